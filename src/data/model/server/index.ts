@@ -1,0 +1,7 @@
+export type * from './account';
+export type * from './buzz';
+export type * from './common';
+export type * from './dashboard';
+export type * from './project';
+export type * from './task';
+export type * from './user';
