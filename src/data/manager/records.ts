@@ -1,0 +1,68 @@
+import type { Clients } from './clients';
+import type { Store } from './storeTypes';
+
+export interface RequestContext<Param> {
+  clients: Clients;
+  param: Param;
+  store: Store;
+}
+
+interface RequestOptions {
+  /** Requests of one name share an abort controller, or abort each other when `singleRequest` is set. */
+  abortControllerName?: string;
+  singleRequest?: boolean;
+}
+
+export interface FetcherRecord<Name extends string = string, Raw = any, Param = any, Response = any>
+  extends RequestOptions {
+  requestName: Name;
+  param: Raw;
+  getParam?: (context: { store: Store; rawParam: Raw }) => Param;
+  hasParamChanged?: (param: Raw, previous: Raw | null | undefined) => boolean;
+  fetch: (context: RequestContext<Param>, abortController?: AbortController) => Promise<Response>;
+  onSuccess?: (context: { store: Store; param: Param; response: Response }) => void;
+  /** Skips the request once it has succeeded in this run of the app. */
+  runtimeCache?: boolean;
+  /** Skips the request while its last success is younger than this many seconds. */
+  cacheTimeout?: number;
+}
+
+export interface ModifierRecord<Name extends string = string, Raw = any, Param = any, Response = any>
+  extends RequestOptions {
+  requestName: Name;
+  getParam?: (context: { store: Store; rawParam: Raw }) => Param;
+  modify: (context: RequestContext<Param>, abortController?: AbortController) => Promise<Response>;
+  /** Runs `onSuccess` before the request, without a response; the store undoes its writes if the request fails. */
+  isOptimistic?: boolean;
+  onSuccess?: (context: { store: Store; param: Param; response?: Response }) => void;
+  onOptimisticSuccess?: (context: { store: Store; param: Param; response: Response }) => void;
+  onFailure?: (context: { store: Store; param: Param }) => void;
+}
+
+export interface SelectorRecord<Param = any, Selected extends object = any> {
+  select: (context: { store: Store; param: Param }) => Selected;
+  param: Param;
+}
+
+type WithParam<Param, Result> = [Param] extends [void] ? () => Result : (param: Param) => Result;
+
+/** `fetchTask({ taskId })` is what a view hands to `useFetchers`. */
+export const fetcher = <const Name extends string, Param, Response, Raw = Param>(
+  definition: Omit<FetcherRecord<Name, Raw, Param, Response>, 'param'>,
+) =>
+  Object.assign((param: Raw) => ({ ...definition, param }), {
+    requestName: definition.requestName,
+  }) as WithParam<Raw, FetcherRecord<Name, Raw, Param, Response>> & { requestName: Name };
+
+export const modifier = <const Name extends string, Param, Response, Raw = Param>(
+  record: ModifierRecord<Name, Raw, Param, Response>,
+) => record;
+
+/** `getTask({ taskId })` is what a view hands to `useSelectors`; store functions call `select` themselves. */
+export const selector = <Selected extends object, Param = void>(
+  select: (context: { store: Store; param: Param }) => Selected,
+) =>
+  Object.assign((param: Param) => ({ select, param }), { select }) as unknown as WithParam<
+    Param,
+    SelectorRecord<Param, Selected>
+  > & { select: typeof select };
