@@ -1,0 +1,9 @@
+import type { WonBadge } from '@/data/model/server';
+import { provided } from './provided';
+
+/** Shows the badges one after another. It keeps its identity for the life of its provider. */
+export interface BadgePopup {
+  display(options: { badgeIds: readonly WonBadge[] }): void;
+}
+
+export const [BadgePopupContext, useBadgePopup] = provided<BadgePopup>('BadgePopupContext');

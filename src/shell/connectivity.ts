@@ -1,0 +1,8 @@
+import { provided } from './provided';
+
+export interface NetInfo {
+  /** A state that the phone cannot tell counts as offline. */
+  isConnected: boolean;
+}
+
+export const [NetInfoContext, useNetInfo] = provided<NetInfo>('NetInfoContext');

@@ -1,0 +1,21 @@
+import { provided } from './provided';
+
+export interface GlobalMessageOptions {
+  message?: string;
+  /** Pressing it closes the message, then runs the action. */
+  button?: { label: string; action: () => void };
+  /** Shows a reload button in place of the close button; it draws everything below the provider anew. */
+  reloadBtn?: boolean;
+  onClose?: () => void;
+  /** In milliseconds. Without it the message stays until it is closed. */
+  autoCloseDelay?: number;
+  backgroundColor?: string;
+}
+
+/** The one banner for short notices. It keeps its identity for the life of its provider. */
+export interface GlobalMessage {
+  display(options: GlobalMessageOptions): void;
+  close(): void;
+}
+
+export const [GlobalMessageContext, useGlobalMessage] = provided<GlobalMessage>('GlobalMessageContext');

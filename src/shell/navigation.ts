@@ -1,0 +1,19 @@
+import type { Location } from 'react-router';
+import { provided } from './provided';
+
+export interface NavigateOptions {
+  replace?: boolean;
+  state?: unknown;
+}
+
+/** Shows another place. It keeps its identity, so `index` and `entries` are read when they are needed. */
+export interface Navigate {
+  /** A location's own state wins over the one in the options. */
+  (to: string | Partial<Location>, options?: NavigateOptions): void;
+  (steps: number): void;
+  /** The position of the current entry in the history, 0 for the first. */
+  readonly index: number;
+  readonly entries: readonly Location[];
+}
+
+export const [NavigateContext, useNavigate] = provided<Navigate>('NavigateContext');
