@@ -1,5 +1,6 @@
-import type { Timeslot, TimeUnit } from '../time';
+import type { Timeslot } from '../time';
 import { defineCollection } from './collection';
+import type { HistoryEvent } from './historyEvents';
 import type * as Server from './server';
 import { without } from './without';
 
@@ -35,7 +36,14 @@ const droppedFields = new Set(dropped);
 const droppedFieldsAndTimeblock = new Set([...dropped, 'timeblock']);
 
 type DroppedField = (typeof dropped)[number];
-type Payload = Partial<Server.TaskRow & Omit<Server.Task, keyof Server.TaskRow>>;
+/** A task as any answer of the service may carry it. */
+export type TaskPayload = Pick<Server.Task, 'id'> &
+  Partial<Omit<Server.Task, 'assignedMembers' | 'labels'>> &
+  Partial<Pick<Server.TaskRow, 'firstTimelog' | 'lastTimelog' | 'globalTimelogs'>> & {
+    assignedMembers?: (Server.TaskMember | Server.Id)[];
+    labels?: (Server.Label | Server.Id)[];
+    defaultAttachment?: Server.Attachment;
+  };
 
 /** The sums of a task's timelogs, in quarters of a unit. */
 export interface TaskTotals {
@@ -49,19 +57,34 @@ export interface TaskTotals {
   isComputedCompletion: boolean;
 }
 
-/** A task's place in time and among its neighbours, with the bounds that links and timelogs leave it. */
-export interface TaskGantt {
+/** What the anchored tasks before and after a task leave it. */
+export interface AnchorBounds {
+  minStart: Timeslot | null;
+  minFinishFromStart: Timeslot | null;
+  maxStart: Timeslot | null;
+  maxFinishFromStart: Timeslot | null;
+  minFinish: Timeslot | null;
+  minStartFromFinish: Timeslot | null;
+  maxFinish: Timeslot | null;
+  maxStartFromFinish: Timeslot | null;
+}
+
+/** A task's place in time and among its neighbours. */
+export interface TaskGantt extends Partial<AnchorBounds> {
   start: Timeslot | null;
   finish: Timeslot | null;
   predecessors: Server.Id[];
   successors: Server.Id[];
-  [bound: string]: unknown;
+  /** The id of the link to each neighbour, by the neighbour's id. */
+  links: Record<Server.Id, Server.Id>;
+  /** The latest start and the earliest finish that the dated timelogs leave. */
+  maxTimelogsStart?: Timeslot | null;
+  minTimelogsFinish?: Timeslot | null;
 }
 
-export interface Task extends Omit<Server.TaskBase, DroppedField> {
-  description?: string;
-  createdAt?: string;
-  createdBy?: string;
+type OnlyInFullAnswers = Omit<Server.Task, keyof Server.TaskBase | DroppedField>;
+
+export interface Task extends Omit<Server.TaskBase, DroppedField>, Partial<OnlyInFullAnswers> {
   assignedMembersIds: Server.Id[];
   labelsIds: Server.Id[];
   commentsIds?: Server.Id[];
@@ -72,12 +95,15 @@ export interface Task extends Omit<Server.TaskBase, DroppedField> {
   meetingId?: Server.Id | null;
   subscriptionCustomValues?: Server.CustomValue[];
   memberPricings?: (Server.Pricing & { memberId: Server.Id })[];
-  membersTimelogUnitOnTask?: { memberId: Server.Id; unit: TimeUnit }[];
+  membersTimelogUnitOnTask?: { memberId: Server.Id; unit: Server.TimeUnit }[];
   gantt: TaskGantt;
   timelog?: TaskTotals;
   timelogInHours?: TaskTotals;
+  /** How far the work overruns the task's length. */
   timeOffset?: number;
   timeblock?: null;
+  receivedTaskHistoryIds?: HistoryEvent['id'][];
+  taskHistoryCount?: number;
 }
 
 export const tasksDef = defineCollection<
@@ -90,5 +116,3 @@ export const tasksDef = defineCollection<
 });
 
 export const TASKS_INPUTS_LENGTHS = { ADD_TASK_INPUT_LENGTH: 70 } as const;
-
-export type { Payload as TaskPayload };

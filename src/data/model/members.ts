@@ -1,0 +1,37 @@
+import type { UserWorkHours } from '../time';
+import type { Calendar } from './calendar';
+import { defineCollection } from './collection';
+import type * as Server from './server';
+
+/** When a person works, as the store keeps it for the user, for members and for the users behind them. */
+export interface PersonalCalendar {
+  calendar?: Calendar;
+  offDays?: Server.OffPeriod[];
+  offDaysIds?: Server.Id[];
+  workHours?: UserWorkHours;
+}
+export interface RelatedUser extends Omit<Server.RelatedUser, keyof PersonalCalendar>, PersonalCalendar {}
+
+/** A member of an account or of a project; what only account members have may be missing. */
+export interface Member
+  extends Omit<Server.MemberCore, 'relatedUser'>,
+    Partial<Omit<Server.Member, keyof Server.MemberCore | keyof PersonalCalendar>>,
+    PersonalCalendar {
+  relatedUser: RelatedUser | null;
+  assignedByDefault?: boolean;
+  /** The tasks shown in the member's agenda. */
+  calendarTaskIds?: Server.Id[];
+}
+
+interface IncomingFields {
+  permission: unknown;
+  profileType: unknown;
+  assignedTasks: unknown;
+  calendar: Server.Calendar;
+  relatedUser: Server.RelatedUser | RelatedUser | null;
+}
+
+export const membersDef = defineCollection<Member, IncomingFields>()({
+  key: 'members',
+  idKey: 'id',
+});

@@ -1,0 +1,25 @@
+import { defineCollection } from './collection';
+import type * as Server from './server';
+
+export type ProjectAttachment = Server.ProjectAttachment;
+export const projectAttachmentsDef = defineCollection<ProjectAttachment>()({
+  key: 'projectAttachments',
+  idKey: 'id',
+});
+
+/** A saved copy of a project's planning. */
+export type GanttVersion = Server.GanttVersion;
+export const ganttVersionDef = defineCollection<GanttVersion>()({ key: 'ganttVersions', idKey: 'id' });
+
+/** One task's planning inside a saved copy. */
+export type TaskSchedulingVersion = Server.TaskScheduling;
+export const taskSchedulingVersionDef = defineCollection<TaskSchedulingVersion>()({
+  key: 'taskSchedulingVersions',
+  idKey: 'id',
+});
+
+export type ProjectPublicLink = Server.PublicLink;
+export const projectPublicLinkDef = defineCollection<ProjectPublicLink>()({
+  key: 'projectPublicLinks',
+  idKey: 'id',
+});

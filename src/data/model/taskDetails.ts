@@ -1,0 +1,29 @@
+import { defineCollection } from './collection';
+import type * as Server from './server';
+
+export type Label = Server.Label;
+export const labelsDef = defineCollection<Label>()({ key: 'labels', idKey: 'id' });
+
+/** A task that cannot start before another one finishes; a frozen link fixes the time between the two. */
+export type Link = Server.Link;
+export const linksDef = defineCollection<Link>()({ key: 'links', idKey: 'id' });
+
+export type TaskComment = Server.Comment;
+export const commentsDef = defineCollection<TaskComment>()({ key: 'comments', idKey: 'id' });
+
+export interface TaskAction extends Omit<Server.Action, 'member' | 'position'> {
+  memberId: Server.Id | null;
+}
+export const taskActionsDef = defineCollection<
+  TaskAction,
+  { member: { id: Server.Id } | null; position: number }
+>()({
+  key: 'taskActions',
+  idKey: 'id',
+});
+
+export type TaskAttachment = Server.Attachment;
+export const taskAttachmentsDef = defineCollection<TaskAttachment>()({ key: 'taskAttachments', idKey: 'id' });
+
+export type TaskMeeting = Server.Meeting;
+export const taskMeetingsDef = defineCollection<TaskMeeting>()({ key: 'taskMeetings', idKey: 'id' });
