@@ -1,0 +1,159 @@
+import type { Failure } from '@/data/model/server';
+import { RequestError } from './errors';
+import { addSlashes, type Path } from './path';
+
+type Headers = Record<string, string>;
+type Fetch = (url: string, init: RequestInit) => Response | Promise<Response>;
+
+interface Settings {
+  apiOrigin: string;
+  clientPlatform: string;
+  /** Major and minor, joined by ".". */
+  apiVersion: string;
+  fetch?: Fetch;
+}
+
+/** A path of the service with its query, or a complete address, which may lead to another service. */
+type Target = { url: Path; query?: string; isFullPath?: false } | { url: string; isFullPath: true };
+
+export type RequestOptions = Target & {
+  method?: keyof typeof RestClient.httpMethods;
+  body?: unknown;
+  isFormData?: boolean;
+  isUrlencoded?: boolean;
+  withToken?: boolean;
+  abortSignal?: AbortSignal;
+  /** False hands back the response itself, for downloads. */
+  handleAutomaticallyJSON?: boolean;
+};
+
+export class RestClient {
+  static readonly httpMethods = { GET: 'GET', POST: 'POST', PATCH: 'PATCH', DELETE: 'DELETE' } as const;
+
+  readonly #apiOrigin: string;
+  readonly #fetch: Fetch;
+  readonly #headers: Headers;
+  #token: string | null = null;
+
+  constructor({
+    apiOrigin,
+    clientPlatform,
+    apiVersion,
+    fetch = (...call) => globalThis.fetch(...call),
+  }: Settings) {
+    this.#apiOrigin = apiOrigin;
+    this.#fetch = fetch;
+    this.#headers = { 'X-Client-Platform': clientPlatform, 'X-Api-Version': apiVersion };
+  }
+
+  setToken(token: string) {
+    this.#token = token;
+  }
+
+  clearToken() {
+    this.#token = null;
+  }
+
+  setAcceptLanguage(language: string) {
+    this.#headers['Accept-Language'] = language;
+  }
+
+  getFullPath(path: Path) {
+    return `${this.#apiOrigin}/${addSlashes(...path)}`;
+  }
+
+  getHeaders({ header = {}, withToken = true, isFormData = false }: HeaderOptions = {}): Headers {
+    return {
+      ...this.#headers,
+      ...(withToken && this.#token && { Authorization: `Bearer ${this.#token}` }),
+      // The platform writes the type of a form itself, with the boundary that it chose.
+      ...(!isFormData && { 'Content-Type': 'application/json' }),
+      ...header,
+    };
+  }
+
+  /** Completes with the decoded answer, undefined for one without a body; fails with a RequestError. */
+  async request<Answer>(options: RequestOptions): Promise<Answer> {
+    const { method = 'GET', body, isFormData, isUrlencoded, abortSignal } = options;
+    const url = options.isFullPath ? webAddress(options.url) : this.#getAddress(options);
+    const init: RequestInit = {
+      method,
+      headers: options.isFullPath && !this.#isOwn(url) ? {} : this.#getRequestHeaders(options),
+      body: isFormData || isUrlencoded ? (body as BodyInit) : JSON.stringify(body),
+      signal: abortSignal,
+      credentials: 'omit',
+    };
+
+    const response = await answered(() => this.#fetch(url, init));
+    if (response.ok && options.handleAutomaticallyJSON === false) return response as Answer;
+    const text = await answered(() => response.text());
+    // The answer was on its way when the request was aborted: nobody waits for it any more.
+    if (abortSignal?.aborted) throw new RequestError('The request was aborted');
+    if (!response.ok) throw refusal(response.status, text);
+    return text === '' ? (undefined as Answer) : decode(response.status, text);
+  }
+
+  #getAddress({ url, query }: { url: Path; query?: string }) {
+    return this.getFullPath(url) + (query ? `?${query}` : '');
+  }
+
+  /** An address from outside may lead anywhere: the session token stays with the service. */
+  #isOwn(url: string) {
+    return new URL(url).origin === new URL(this.#apiOrigin).origin;
+  }
+
+  #getRequestHeaders({
+    withToken,
+    isFormData,
+    isUrlencoded,
+    handleAutomaticallyJSON = true,
+  }: RequestOptions) {
+    return this.getHeaders({
+      header: {
+        ...(handleAutomaticallyJSON && { Accept: 'application/json' }),
+        ...(isUrlencoded && { 'Content-Type': 'application/x-www-form-urlencoded' }),
+      },
+      withToken,
+      isFormData,
+    });
+  }
+}
+
+interface HeaderOptions {
+  header?: Headers;
+  withToken?: boolean;
+  isFormData?: boolean;
+}
+
+const webAddress = (text: string) => {
+  const address = URL.canParse(text) ? new URL(text) : undefined;
+  if (!address || !/^https?:$/.test(address.protocol)) throw new RequestError(`"${text}" is no web address`);
+  // What is sent is what was read: servers and platforms read odd addresses in different ways.
+  return address.href;
+};
+
+const answered = async <Result>(step: () => Result | Promise<Result>) => {
+  try {
+    return await step();
+  } catch (error) {
+    throw new RequestError(error instanceof Error ? error.message : String(error));
+  }
+};
+
+const refusal = (status: number, text: string) => {
+  try {
+    const { message, displayUserMessage }: Partial<Failure> = JSON.parse(text);
+    return new RequestError(message ?? '', { status, displayUserMessage });
+  } catch {
+    // What stands before the service answers with pages of its own.
+    return new RequestError(`The service answered ${status}`, { status });
+  }
+};
+
+const decode = (status: number, text: string) => {
+  try {
+    return JSON.parse(text);
+  } catch {
+    throw new RequestError('The answer is not readable', { status });
+  }
+};

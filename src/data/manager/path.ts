@@ -1,0 +1,43 @@
+import { RequestError } from './errors';
+
+/** An id or a text from outside: whatever it holds, it becomes exactly one segment of the path. */
+export interface Value {
+  value: string | number | null | undefined;
+}
+export type Path = readonly (string | Value)[];
+
+export const value = (text: Value['value']): Value => ({ value: text });
+
+/**
+ * Names the pieces of a path; the client joins them when it sends the request, so that a refused value fails the
+ * request. Only literal texts compile as plain pieces.
+ */
+export const path = <const Pieces extends Path>(
+  ...pieces: Pieces & { [Index in keyof Pieces]: string extends Pieces[Index] ? Value : Pieces[Index] }
+): Path => pieces;
+
+/** Joins pieces with "/" and ends the path with one. */
+export const addSlashes = (...pieces: Path) =>
+  pieces
+    .map((piece) => (typeof piece === 'string' ? piece : toSegment(piece.value)))
+    .filter((segment) => segment !== '')
+    .map((segment) => `${segment}/`)
+    .join('');
+
+const toSegment = (text: Value['value']) => {
+  const segment = escapeUnsafe(String(text ?? ''), unsafeInPath);
+  // Nothing would address the whole collection, "." and ".." another endpoint.
+  if (/^(\.|%2e){0,2}$/i.test(segment)) throw new RequestError(`"${text}" cannot stand in a path`);
+  return segment;
+};
+
+/** The text of a search arrives escaped already, so that "%" is only escaped where it means nothing yet. */
+const unsafeInPath = /%(?![0-9a-f]{2})|[/\\?#]|[^!-~]+/gi;
+
+export const escapeUnsafe = (text: string, unsafe: RegExp) =>
+  text.replace(halvesOfCharacters, '\uFFFD').replace(unsafe, encodeURIComponent);
+
+/** Half an emoji, cut off by an input's limit, cannot be encoded. */
+const halvesOfCharacters = /\p{Surrogate}/gu;
+
+export const camelToSnake = (key: string) => key.replace(/[A-Z]/g, (capital) => `_${capital.toLowerCase()}`);

@@ -1,0 +1,2 @@
+// Browsers have no store of their own for credentials.
+export { storage as secureStorage } from './storage';
