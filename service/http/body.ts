@@ -1,0 +1,65 @@
+import type * as Server from '@/data/model/server';
+import { malformed } from './refusals';
+
+type Reader<Value> = (value: unknown, key: string) => Value;
+type Shape = Record<string, Reader<unknown>>;
+type Fields<S extends Shape> = { [Key in keyof S]?: ReturnType<S[Key]> };
+
+const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+/** The known keys of a body, each of the type that the shape asks for. An absent key stays absent. */
+export const read = <S extends Shape>(body: unknown, shape: S): Fields<S> => {
+  if (body !== undefined && !isRecord(body)) throw malformed('the body is no record');
+  const fields: Record<string, unknown> = {};
+  for (const [key, reader] of Object.entries(shape)) {
+    const value = body?.[key];
+    if (value !== undefined) fields[key] = reader(value, key);
+  }
+  return fields as Fields<S>;
+};
+
+const reader =
+  <Value>(what: string, holds: (value: unknown) => value is Value): Reader<Value> =>
+  (value, key) => {
+    if (!holds(value)) throw malformed(`${key} is no ${what}`);
+    return value;
+  };
+
+const isDay = (value: unknown): value is Server.Day =>
+  typeof value === 'string' && /^\d{4}-\d\d-\d\d$/.test(value) && !Number.isNaN(Date.parse(value));
+
+export const text = reader('text', (value): value is string => typeof value === 'string');
+export const flag = reader('flag', (value): value is boolean => typeof value === 'boolean');
+export const number = reader('number', (value): value is number => Number.isFinite(value));
+export const place = reader(
+  'place',
+  (value): value is number => Number.isInteger(value) && Number(value) >= 0,
+);
+export const day = reader('day', isDay);
+export const color = reader(
+  'colour',
+  (value): value is Server.Color => typeof value === 'string' && /^[0-9A-F]{6}$/.test(value),
+);
+
+export const oneOf = <const Value>(...values: readonly Value[]) =>
+  reader('known value', (value): value is Value => values.includes(value as Value));
+
+export const orNull =
+  <Value>(inner: Reader<Value>): Reader<Value | null> =>
+  (value, key) =>
+    value === null ? null : inner(value, key);
+
+export const list =
+  <Value>(inner: Reader<Value>): Reader<Value[]> =>
+  (value, key) => {
+    if (!Array.isArray(value)) throw malformed(`${key} is no list`);
+    return value.map((item) => inner(item, key));
+  };
+
+export const record =
+  <S extends Shape>(shape: S): Reader<Fields<S>> =>
+  (value, key) => {
+    if (!isRecord(value)) throw malformed(`${key} is no record`);
+    return read(value, shape);
+  };

@@ -1,0 +1,67 @@
+import type { State, User } from '../state';
+import type { Language } from './texts';
+
+export type Form = Awaited<ReturnType<globalThis.Request['formData']>>;
+
+/** What a request function is given. It runs in one go, so that no other request sees half of its work. */
+export interface Ask<Param extends string = string> {
+  state: State;
+  path: Record<Param, string>;
+  query: Record<string, string | undefined>;
+  body: unknown;
+  form: Form | undefined;
+  language: Language;
+  token: string | undefined;
+  origin: string; // under which the service was asked
+  send: (mail: Mail) => void;
+}
+
+export interface Signed<Param extends string = string> extends Ask<Param> {
+  user: User;
+  token: string;
+}
+
+export interface Mail {
+  to: string;
+  kind: string;
+  link: string;
+  key: string;
+}
+
+/** An envelope, a file, or nothing: an answer without a body. */
+export type Answer =
+  | {
+      result: unknown;
+      impactedItems?: unknown;
+      extraData?: unknown;
+      deletedItems?: unknown;
+      badgeIds?: unknown;
+    }
+  | Response
+  | undefined;
+
+export interface Request {
+  method: string;
+  path: string;
+  open: boolean;
+  // biome-ignore lint/suspicious/noExplicitAny: each request knows the names in its own path
+  answer: (ask: any) => Answer;
+}
+
+type Line = `${'GET' | 'POST' | 'PATCH' | 'DELETE'} ${string}`;
+type Params<Path extends string> = Path extends `${string}:${infer Param}/${infer Rest}`
+  ? Param | Params<Rest>
+  : never;
+
+const request = (line: Line, open: boolean, answer: Request['answer']): Request => {
+  const [method = '', path = ''] = line.split(' ');
+  return { method, path: `/${path}`, open, answer };
+};
+
+/** A request that needs a signed-in user: `signed('GET projects/:project/', ({ path }) => …)`. */
+export const signed = <const L extends Line>(line: L, answer: (ask: Signed<Params<L>>) => Answer) =>
+  request(line, false, answer);
+
+/** A request that is answered without a token. */
+export const open = <const L extends Line>(line: L, answer: (ask: Ask<Params<L>>) => Answer) =>
+  request(line, true, answer);

@@ -1,0 +1,16 @@
+export type Language = 'en' | 'fr';
+export type Text = Record<Language, string>;
+
+/** The sentences of refusals. What a refusal is about stands in front of them: "name: …". */
+export const texts = {
+  malformed: { en: 'This request is malformed', fr: 'Cette requête est mal formée' },
+  notSignedIn: { en: 'Please sign in.', fr: 'Veuillez vous connecter.' },
+  wrongSignIn: { en: 'Wrong e-mail address or password.', fr: 'Adresse e-mail ou mot de passe incorrect.' },
+  forbidden: { en: 'You are not allowed to do this.', fr: "Vous n'avez pas le droit de faire cela." },
+  notFound: { en: 'There is nothing here.', fr: "Il n'y a rien ici." },
+  oldVersion: {
+    en: 'This version is no longer served. Please update.',
+    fr: "Cette version n'est plus prise en charge. Veuillez mettre à jour.",
+  },
+  failed: { en: 'The service has failed.', fr: 'Le service a échoué.' },
+} satisfies Record<string, Text>;

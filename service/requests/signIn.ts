@@ -1,0 +1,65 @@
+import { randomBytes } from 'node:crypto';
+import type * as Server from '@/data/model/server';
+import { primaryEmail, userAnswer } from '../answers/user';
+import { oneOf, read, text } from '../http/body';
+import { malformed, Refusal } from '../http/refusals';
+import { open, signed } from '../http/requests';
+import { texts } from '../http/texts';
+import { isOtpCode } from '../otp';
+import { instant, type State, type User } from '../state';
+
+const refusedCode = (code: string) => new Refusal(401, { en: code, fr: code });
+
+/** Opens a session. The token is told in this answer and never again. */
+export const signedIn = (state: State, user: User): Server.SignedIn => {
+  const key = randomBytes(30).toString('base64url');
+  state.tokens.set(key, user.id);
+  return { ...userAnswer(state, user), key };
+};
+
+const userOfAddress = (state: State, email: string) =>
+  [...state.users.values()].find((user) => primaryEmail(user).email.toLowerCase() === email.toLowerCase());
+
+const checkSecondFactor = (state: State, user: User, otpToken: string | undefined) => {
+  const devices = user.devices.filter((device) => device.isVerified);
+  if (devices.length === 0) return;
+  if (otpToken === undefined) throw refusedCode('OTP_TOKEN_MISSING');
+  const device = devices.find((candidate) => isOtpCode(candidate.secret, otpToken, state.now()));
+  if (!device) throw refusedCode('OTP_TOKEN_NOT_VERIFIED');
+  device.lastSession = instant(state);
+};
+
+export const signInRequests = [
+  open('GET global/version/', () => ({ result: { current: { major: 19, minor: 0 } } })),
+
+  open('POST auth/login/', ({ state, body }) => {
+    const { email, password, otpToken } = read(body, { email: text, password: text, otpToken: text });
+    if (email === undefined || password === undefined) throw malformed('email and password are missing');
+    const user = userOfAddress(state, email);
+    if (user?.password !== password) throw new Refusal(401, texts.wrongSignIn);
+    checkSecondFactor(state, user, otpToken);
+    return { result: signedIn(state, user) };
+  }),
+
+  signed('GET auth/user/', ({ state, user }) => ({ result: userAnswer(state, user) })),
+
+  signed('POST auth/logout/', ({ state, token }) => {
+    state.tokens.delete(token);
+    return undefined;
+  }),
+
+  signed('POST auth/registration-token/', ({ user, body }) => {
+    const { key, platform } = read(body, { key: text, platform: oneOf('android', 'ios') });
+    if (!key || !platform) throw malformed('key and platform are missing');
+    user.pushKeys = [...user.pushKeys.filter((known) => known.key !== key), { key, platform }];
+    return undefined;
+  }),
+
+  open('GET auth/connectors/', () => ({
+    result: [
+      { id: 'google', name: 'google', urlParam: 'social-google' },
+      { id: 'outlook', name: 'outlook', urlParam: 'social-microsoft' },
+      { id: 'apple', name: 'apple', urlParam: 'social-apple' },
+    ] satisfies Server.SocialLogin[],
+  })),
+];

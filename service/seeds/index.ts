@@ -1,0 +1,12 @@
+import type { State } from '../state';
+import { tiny } from './tiny';
+
+export interface SeedSettings {
+  password: string; // of every seeded user
+  otpSecret: string; // of the seeded second factor
+}
+
+export type Seed = (state: State, settings: SeedSettings) => void;
+
+export const seeds = { team: tiny } satisfies Record<string, Seed>;
+export type SeedName = keyof typeof seeds;
