@@ -1,0 +1,60 @@
+import { type Scaling, scaling } from './scaling';
+
+/** Each style is a family of its own: a text asks for the bold family, never for a `fontWeight` on top of one. */
+export const fontFamilies = {
+  MAIN: 'Nunito-Regular',
+  MAIN_ITALIC: 'Nunito-Italic',
+  MAIN_BLACK_ITALIC: 'Nunito-BlackItalic',
+  MAIN_BLACK: 'Nunito-Black',
+  MAIN_SEMIBOLD_ITALIC: 'Nunito-SemiBoldItalic',
+  MAIN_SEMIBOLD: 'Nunito-SemiBold',
+  MAIN_BOLD_ITALIC: 'Nunito-BoldItalic',
+  MAIN_BOLD: 'Nunito-Bold',
+  MAIN_EXTRABOLD_ITALIC: 'Nunito-ExtraBoldItalic',
+  MAIN_EXTRABOLD: 'Nunito-ExtraBold',
+  MAIN_EXTRALIGHT_ITALIC: 'Nunito-ExtraLightItalic',
+  MAIN_EXTRALIGHT: 'Nunito-ExtraLight',
+  MAIN_LIGHT_ITALIC: 'Nunito-LightItalic',
+  MAIN_LIGHT: 'Nunito-Light',
+  OPEN_SANS: 'OpenSans-Regular',
+} as const;
+
+export type FontFamily = (typeof fontFamilies)[keyof typeof fontFamilies];
+
+export const createFontSizes = ({ moderateScale, pixelRatiosEnum }: Scaling) => {
+  const fromPixels = (pixels: number) => moderateScale(pixels / pixelRatiosEnum.XHDPI);
+  return {
+    XS: fromPixels(8),
+    S: fromPixels(12),
+    M: fromPixels(14),
+    ML: fromPixels(16),
+    L: fromPixels(18),
+    LLXL: fromPixels(20),
+    LXL: fromPixels(22),
+    LXXL: fromPixels(24),
+    LXXXL: fromPixels(26),
+    XL: fromPixels(28),
+    XLX: fromPixels(30),
+    XLLX: fromPixels(34),
+    XXL: fromPixels(40),
+    XXLX: fromPixels(48),
+    XXXL: fromPixels(50),
+    XXXXL: fromPixels(60),
+    XXXXXL: fromPixels(64),
+    XXXXXXL: fromPixels(84),
+  } as const;
+};
+
+export const fontSizes = createFontSizes(scaling);
+
+export const fontWeights = {
+  THIN: '100',
+  EXTRA_LIGHT: '200',
+  LIGHT: '300',
+  NORMAL: '400',
+  MEDIUM: '500',
+  SEMI_BOLD: '600',
+  BOLD: '700',
+  EXTRA_BOLD: '800',
+  HEAVY: '900',
+} as const;

@@ -1,0 +1,52 @@
+import { Platform } from 'react-native';
+import { type Scaling, scaling } from './scaling';
+
+export const createLayoutSizes = (
+  { scale, verticalScale, moderateScale, isTablet }: Scaling,
+  isIos: boolean,
+) => {
+  const IOS_MARGIN_TOP = isIos ? 35 : 0;
+  const TEXT_INPUT_HEIGHT = verticalScale(55);
+  return {
+    SLIDER_WIDTH: scale(300),
+    IOS_MARGIN_TOP,
+    ACTIVE_BORDER_SIZE: 5,
+    SMALL_INPUT_HEIGHT: verticalScale(35),
+    MEDIUM_TEXT_INPUT_HEIGHT: verticalScale(45),
+    TEXT_INPUT_HEIGHT,
+    TEXT_INPUT_SMALL_RADIUS: moderateScale(3),
+    TEXT_INPUT_WIDTH: scale(300),
+    SIDEBAR_ROW_HEIGHT: verticalScale(55),
+    ABBR_LANGUAGE_WIDTH: scale(isTablet ? 70 : 110),
+    CUSTOM_SELECT_WIDTH: scale(isTablet ? 170 : 225),
+    CUSTOM_SELECT_HEIGHT: TEXT_INPUT_HEIGHT,
+    COMPLETION_CHECKBOX_CONTAINER_PADDING: scale(6),
+    AUTH_FIELD_WIDTH: scale(250),
+    HEADER_HEIGHT: moderateScale(60) + IOS_MARGIN_TOP,
+    EXTENDED_HEADER_HEIGHT: moderateScale(170) + IOS_MARGIN_TOP,
+    EXTENDED_DASHBOARD_HEADER_HEIGHT: moderateScale(110) + IOS_MARGIN_TOP,
+    PROJECT_ELEMENT_HEIGHT: verticalScale(35),
+    SIDEBAR_WIDTH: 200,
+    MEMBER_CARD_HEIGHT: verticalScale(50),
+    TASKLIST_HEADER_HEIGHT: verticalScale(60),
+    TASK_WIDTH: 320,
+    TASK_HEIGHT: verticalScale(60),
+    EXTENDED_TASK_HEIGHT: verticalScale(90),
+    COMPLETED_TASK_HEIGHT: verticalScale(50),
+    ADD_MODAL_HEIGHT: 300,
+    ADD_MODAL_WIDTH: 300,
+    PROJECT_WIDGET_HEIGHT: verticalScale(155),
+    GRID_PROJECT_WIDTH: moderateScale(140),
+    GRID_PROJECT_MARGIN: moderateScale(5),
+    ROW_PROJECT_WIDGET_HEIGHT: verticalScale(60),
+    MY_WIDGET_HEIGHT: verticalScale(135),
+    DASHBOARD_WIDGET_HEIGHT: moderateScale(160),
+    DASHBOARD_GRID_WIDGET_WIDTH: moderateScale(140),
+    DASHBOARD_GRID_WIDGET_MARGIN: moderateScale(5),
+    DISCONNECTED_GLOBAL_MESSAGE_HEIGHT: 50,
+    BACK_END_UNAVAILABLE_GLOBAL_MESSAGE_HEIGHT: 75,
+    ADD_COMMENT_TEXT_INPUT_HEIGHT: moderateScale(85),
+  } as const;
+};
+
+export const layoutSizes = createLayoutSizes(scaling, Platform.OS === 'ios');
