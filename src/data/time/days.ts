@@ -1,12 +1,13 @@
 /** Days as whole numbers, so that they can be counted without asking the clock. Day 0 is 1 January 1970. */
 const DAY_IN_MS = 86_400_000;
+const FIRST_DAY = Date.UTC(1000, 0, 1) / DAY_IN_MS;
 const LAST_DAY = Date.UTC(9999, 11, 31) / DAY_IN_MS;
 
 /** Any time of a local day, or its text. */
-export type Day = Date | string;
+export type DayLike = Date | string;
 
 /** NaN for a day that can't be read. */
-export function dayNumber(day: Day | null | undefined) {
+export function dayNumber(day: DayLike | null | undefined) {
   if (!day) return Number.NaN;
   if (typeof day === 'string') return Date.parse(`${day.slice(0, 10)}T00:00:00Z`) / DAY_IN_MS;
   return Date.UTC(day.getFullYear(), day.getMonth(), day.getDate()) / DAY_IN_MS;
@@ -14,7 +15,7 @@ export function dayNumber(day: Day | null | undefined) {
 
 /** A mistyped length can lead beyond the years that a day text holds; it stops there. */
 export const dayText = (day: number) =>
-  new Date(Math.min(day, LAST_DAY) * DAY_IN_MS).toISOString().slice(0, 10);
+  new Date(Math.max(FIRST_DAY, Math.min(day, LAST_DAY)) * DAY_IN_MS).toISOString().slice(0, 10);
 
 /** Minutes are set on the local date: added to midnight, they would be off when the clocks change. */
 export function localDate(day: number, minutes: number) {

@@ -1,5 +1,5 @@
 export * from './dates';
-export type { Day } from './days';
+export type { DayLike } from './days';
 export * from './planningModes';
 export * from './timeblocks';
 export {

@@ -1,10 +1,10 @@
 import { convertStartDate, getDateObjFromDateString } from './dates';
-import { type Day, dayNumber, weekdayOf } from './days';
+import { type DayLike, dayNumber, weekdayOf } from './days';
 import { convertTimeslot, instantOf, SLOTS_IN_DAY, type Timeslot } from './timeslot';
 import { timeUnitsKeys } from './units';
 import { type CalendarDay, type WorkDay, workWeek } from './workWeek';
 
-/** Time off of a person, from a finish-exclusive start on. Its ends may come as date-time texts. */
+/** Time off of a person. Its ends may come as date-time texts. */
 export interface OffPeriod {
   id: string;
   start: Timeslot | string;
@@ -49,12 +49,12 @@ export class UserWorkHours {
   }
 
   /** Worked quarter hours of the weekday, time off included: time off is shown as a share of them. */
-  getNbOfWorkedSlots(day: Day | null | undefined, _period: 'd') {
+  getNbOfWorkedSlots(day: DayLike | null | undefined, _period: 'd') {
     return this.days[weekdayOf(dayNumber(day))]?.workedSlotsCount ?? 0;
   }
 
   /** Those of them that lie in an off period. */
-  getNbOfOffSlots(day: Day | null | undefined, _period: 'd') {
+  getNbOfOffSlots(day: DayLike | null | undefined, _period: 'd') {
     const midnight = dayNumber(day) * SLOTS_IN_DAY;
     const periods = this.offTimeblocks
       .map(({ start, finish }) => ({

@@ -1,4 +1,5 @@
-import { type Day, dayNumber, weekdayOf } from './days';
+import { type DayLike, dayNumber, weekdayOf } from './days';
+import { findLongPauses, givesUpBetween, type Pause } from './pauses';
 import {
   type IfGiven,
   instantOf,
@@ -9,7 +10,7 @@ import {
   unitSize,
 } from './timeslot';
 import { type TimeUnitKey, timeUnitsKeys } from './units';
-import { everyUnit, isWorked, type WorkedUnits, workedDays, workedSlots } from './workedUnits';
+import { everyUnit, isWorked, WorkedSlots, type WorkedUnits, workedDays } from './workedUnits';
 import { type CalendarDay, type WorkDay, workWeek } from './workWeek';
 
 /** What the given and the resulting timeslot are meant as: a start (S) or a finish (F). */
@@ -25,30 +26,10 @@ const { S_TO_F, F_TO_S, S_TO_S, F_TO_F } = SHIFT_TIMESLOT_MODE;
 /** True counts every unit, anything else only worked time. */
 export type Anytime = boolean | null | undefined;
 
-type MaybeDay = Day | null | undefined;
-
-/** A search for worked time gives up after two years without any. */
-const LONGEST_SEARCH = 2 * 366;
+type MaybeDay = DayLike | null | undefined;
 
 /** A begun unit counts whole, rounding noise does not. */
 const wholeUnits = (count: number | null | undefined) => Math.max(0, Math.ceil((count ?? 0) - 1e-9));
-
-/** A run of days from `start` up to `finish`. */
-interface Pause {
-  start: number;
-  finish: number;
-}
-
-/** The runs of off days, with no worked day in between, that are too long for a search. */
-function longPauses(offDays: readonly number[], worked: WorkedUnits) {
-  const pauses: Pause[] = [];
-  for (const day of offDays) {
-    const last = pauses.at(-1);
-    if (last && worked.before(last.finish) === worked.before(day)) last.finish = day + 1;
-    else pauses.push({ start: day, finish: day + 1 });
-  }
-  return pauses.filter(({ start, finish }) => finish - start > LONGEST_SEARCH);
-}
 
 const givesFinish = (mode: ShiftTimeslotMode) => mode === S_TO_F || mode === F_TO_F;
 
@@ -68,8 +49,8 @@ export class WorkHours {
       .filter((day) => !Number.isNaN(day))
       .sort((a, b) => a - b);
     this.workedDays = workedDays(this.days, offDayNumbers);
-    this.workedSlots = workedSlots(this.days, offDayNumbers);
-    this.longPauses = longPauses(offDayNumbers, this.workedDays);
+    this.workedSlots = new WorkedSlots(this.days, offDayNumbers);
+    this.longPauses = findLongPauses(offDayNumbers, this.workedDays);
   }
 
   isWorkingDay(day: MaybeDay) {
@@ -212,17 +193,11 @@ export class WorkHours {
     const instant = instantOf(timeslot);
     if (!timeslot || Number.isNaN(instant)) return null as IfGiven<Given, Timeslot>;
     const { unit } = timeslot;
-    if (isAnytime) return timeslotAt(find(everyUnit, instant / unitSize(unit)) * unitSize(unit), unit);
-    if (!this.days.some((day) => day.working)) return timeslotAt(instant, unit);
-    const found = find(this.workedUnits(unit, false), instant / unitSize(unit)) * unitSize(unit);
-    return timeslotAt(this.givesUp(instant, found) ? instant : found, unit);
-  }
-
-  private givesUp(from: number, to: number) {
-    const first = Math.min(from, to) / SLOTS_IN_DAY;
-    const last = Math.max(from, to) / SLOTS_IN_DAY;
-    return this.longPauses.some(
-      ({ start, finish }) => Math.min(last, finish) - Math.max(first, start) > LONGEST_SEARCH,
-    );
+    const size = unitSize(unit);
+    const canFind = isAnytime || this.days.some((day) => day.working);
+    const found = canFind ? find(this.workedUnits(unit, isAnytime), instant / size) * size : instant;
+    const givesUp =
+      !isAnytime && givesUpBetween(this.longPauses, instant / SLOTS_IN_DAY, found / SLOTS_IN_DAY);
+    return timeslotAt(givesUp ? instant : found, unit);
   }
 }

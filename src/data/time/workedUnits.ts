@@ -27,61 +27,77 @@ function countLeading(length: number, passes: (index: number) => boolean) {
   return low;
 }
 
-/** Counts what the days hold when a week repeats without its off days. Weeks are multiplied, never walked. */
-function repeatWeek(heldByWeekday: readonly number[], offDays: readonly number[]) {
-  const heldBefore = [0];
-  for (const held of heldByWeekday) heldBefore.push(heldBefore.at(-1)! + held);
-  const heldByWeek = heldBefore[7]!;
-  const withOffDays = (day: number) => weekOf(day) * heldByWeek + heldBefore[weekdayOf(day)]!;
-
-  const lostBefore = [0];
-  for (const day of offDays) lostBefore.push(lostBefore.at(-1)! + heldByWeekday[weekdayOf(day)]!);
-
-  return {
-    before: (day: number) =>
-      withOffDays(day) - lostBefore[countLeading(offDays.length, (index) => offDays[index]! < day)]!,
-
-    /** The day that holds the nth unit. */
-    dayOf(nth: number) {
-      const passedOffDays = countLeading(
-        offDays.length,
-        (index) => withOffDays(offDays[index]!) - lostBefore[index]! <= nth,
-      );
-      const position = nth + lostBefore[passedOffDays]!;
-      const week = Math.floor(position / heldByWeek);
-      const inWeek = position - week * heldByWeek;
-      return dayOfWeek(
-        week,
-        countLeading(7, (weekday) => heldBefore[weekday + 1]! <= inWeek),
-      );
-    },
-  };
+function runningSums(amounts: readonly number[]) {
+  const sums = [0];
+  for (const amount of amounts) sums.push(sums.at(-1)! + amount);
+  return sums;
 }
 
-/** `offDays` in order, each once. */
-export function workedDays(week: readonly WorkDay[], offDays: readonly number[]): WorkedUnits {
-  const { before, dayOf } = repeatWeek(
+/** Units on the days of a repeating week, without its off days. Weeks are multiplied, never walked. */
+class RepeatedWeek {
+  private readonly offDays: readonly number[];
+  private readonly beforeWeekday: readonly number[];
+  private readonly lostBeforeOffDay: readonly number[];
+
+  constructor(unitsByWeekday: readonly number[], offDays: readonly number[]) {
+    this.offDays = offDays;
+    this.beforeWeekday = runningSums(unitsByWeekday);
+    this.lostBeforeOffDay = runningSums(offDays.map((day) => unitsByWeekday[weekdayOf(day)]!));
+  }
+
+  before(day: number) {
+    const passed = countLeading(this.offDays.length, (index) => this.offDays[index]! < day);
+    return this.beforeWithOffDays(day) - this.lostBeforeOffDay[passed]!;
+  }
+
+  /** The day that holds the nth unit. */
+  at(nth: number) {
+    const passed = countLeading(
+      this.offDays.length,
+      (index) => this.beforeWithOffDays(this.offDays[index]!) - this.lostBeforeOffDay[index]! <= nth,
+    );
+    const nthWithOffDays = nth + this.lostBeforeOffDay[passed]!;
+    const week = Math.floor(nthWithOffDays / this.beforeWeekday[7]!);
+    const nthInWeek = nthWithOffDays - week * this.beforeWeekday[7]!;
+    return dayOfWeek(
+      week,
+      countLeading(7, (weekday) => this.beforeWeekday[weekday + 1]! <= nthInWeek),
+    );
+  }
+
+  private beforeWithOffDays(day: number) {
+    return weekOf(day) * this.beforeWeekday[7]! + this.beforeWeekday[weekdayOf(day)]!;
+  }
+}
+
+/** Off days come in order, each once. */
+export const workedDays = (week: readonly WorkDay[], offDays: readonly number[]): WorkedUnits =>
+  new RepeatedWeek(
     week.map((day) => (day.working ? 1 : 0)),
     offDays,
   );
-  return { before, at: dayOf };
-}
 
-export function workedSlots(week: readonly WorkDay[], offDays: readonly number[]): WorkedUnits {
-  const { before, dayOf } = repeatWeek(
-    week.map((day) => day.workedSlotsCount),
-    offDays,
-  );
-  return {
-    before(slot) {
-      const day = Math.floor(slot / SLOTS_IN_DAY);
-      const beforeDay = before(day);
-      if (before(day + 1) === beforeDay) return beforeDay;
-      return beforeDay + week[weekdayOf(day)]!.slotsBefore[slot - day * SLOTS_IN_DAY]!;
-    },
-    at(nth) {
-      const day = dayOf(nth);
-      return day * SLOTS_IN_DAY + week[weekdayOf(day)]!.slots[nth - before(day)]!;
-    },
-  };
+export class WorkedSlots implements WorkedUnits {
+  private readonly week: readonly WorkDay[];
+  private readonly days: RepeatedWeek;
+
+  constructor(week: readonly WorkDay[], offDays: readonly number[]) {
+    this.week = week;
+    this.days = new RepeatedWeek(
+      week.map((day) => day.workedSlotsCount),
+      offDays,
+    );
+  }
+
+  before(slot: number) {
+    const day = Math.floor(slot / SLOTS_IN_DAY);
+    const beforeDay = this.days.before(day);
+    if (!isWorked(this.days, day)) return beforeDay;
+    return beforeDay + this.week[weekdayOf(day)]!.slotsBefore[slot - day * SLOTS_IN_DAY]!;
+  }
+
+  at(nth: number) {
+    const day = this.days.at(nth);
+    return day * SLOTS_IN_DAY + this.week[weekdayOf(day)]!.slots[nth - this.days.before(day)]!;
+  }
 }
