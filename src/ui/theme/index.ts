@@ -1,0 +1,7 @@
+export * from './colorMaths';
+export * from './fonts';
+export * from './itemColors';
+export * from './layoutSizes';
+export * from './scaling';
+export * from './shadows';
+export * from './themeColors';
