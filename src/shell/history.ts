@@ -1,0 +1,57 @@
+import { type Location, type Navigator, type Path, parsePath } from 'react-router';
+import type { Navigate, NavigateOptions } from './navigation';
+
+/** Where the user is and has been, in memory on every platform. */
+export const createHistory = (first = '/') => {
+  let keys = 0;
+  const toLocation = (to: Partial<Location>, state: unknown): Location => ({
+    pathname: '/',
+    search: '',
+    hash: '',
+    ...to,
+    state: to.state ?? state ?? null,
+    key: String(keys++),
+  });
+
+  let entries = [toLocation(parsePath(first), null)];
+  let index = 0;
+  const listeners = new Set<() => void>();
+
+  const moveTo = (next: number) => {
+    if (!entries[next] || next === index) return;
+    index = next;
+    for (const listener of listeners) listener();
+  };
+  const open = (to: string | Partial<Location>, { replace, state }: NavigateOptions = {}) => {
+    const location = toLocation(typeof to === 'string' ? parsePath(to) : to, state);
+    entries = [...entries.slice(0, replace ? index : index + 1), location];
+    index = entries.length - 1;
+    for (const listener of listeners) listener();
+  };
+
+  const navigate = Object.defineProperties(
+    (to: string | Partial<Location> | number, options?: NavigateOptions) =>
+      typeof to === 'number' ? moveTo(index + to) : open(to, options),
+    { index: { get: () => index }, entries: { get: () => entries } },
+  ) as Navigate;
+
+  /** What the router's own components navigate with. */
+  const navigator: Navigator = {
+    createHref: (to) => (typeof to === 'string' ? to : `${to.pathname ?? ''}${to.search ?? ''}`),
+    go: navigate,
+    push: (to: string | Partial<Path>, state) => open(to, { state }),
+    replace: (to: string | Partial<Path>, state) => open(to, { state, replace: true }),
+  };
+
+  return {
+    navigate,
+    navigator,
+    location: () => entries[index]!,
+    subscribe(listener: () => void) {
+      listeners.add(listener);
+      return () => void listeners.delete(listener);
+    },
+  };
+};
+
+export type History = ReturnType<typeof createHistory>;
