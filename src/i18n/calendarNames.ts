@@ -1,5 +1,5 @@
-import english from './locales/en.json';
-import french from './locales/fr-BE.json';
+import english from './en.json';
+import french from './fr-BE.json';
 
 type Names = Pick<typeof french, 'date' | 'utils'>;
 

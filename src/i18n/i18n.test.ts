@@ -1,7 +1,7 @@
 import { afterEach, describe, expect, it } from 'vitest';
 import { changeLanguage, formatNumber, getLanguage, l, type TextKey, t, xdateEn, xdateFr } from '.';
-import english from './locales/en.json';
-import french from './locales/fr.json';
+import english from './en.json';
+import french from './fr.json';
 
 afterEach(() => changeLanguage('en-US'));
 

@@ -1,4 +1,4 @@
-import type english from './locales/en.json';
+import type english from './en.json';
 
 export type English = typeof english;
 

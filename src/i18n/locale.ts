@@ -1,18 +1,18 @@
 import { useSyncExternalStore } from 'react';
 import { deviceLocale } from '@/platform/deviceLocale';
+import english from './en.json';
+import canadianEnglish from './en-CA.json';
+import britishEnglish from './en-GB.json';
+import belgianFrench from './fr-BE.json';
+import canadianFrench from './fr-CA.json';
 import type { Translation } from './keys';
 import { LANGUAGE_GROUPS, LANGUAGES } from './languages';
-import english from './locales/en.json';
-import canadianEnglish from './locales/en-CA.json';
-import britishEnglish from './locales/en-GB.json';
-import belgianFrench from './locales/fr-BE.json';
-import canadianFrench from './locales/fr-CA.json';
 
 // English stands in for whatever another table lacks, so it is always there. Other languages load when they are
 // first needed; their regions hold dates only.
 const languageTables = new Map<string, object>([['en', english]]);
 const languageLoaders: Record<string, () => Promise<Translation>> = {
-  fr: async () => (await import('./locales/fr.json')).default,
+  fr: async () => (await import('./fr.json')).default,
 };
 const regionTables: Record<string, object> = {
   'en-GB': britishEnglish,
