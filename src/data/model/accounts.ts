@@ -1,4 +1,4 @@
-import type { WorkCalendar } from './calendar';
+import { type WorkCalendar, withWorkHours } from './calendar';
 import { defineCollection } from './collection';
 import type * as Server from './server';
 
@@ -21,4 +21,15 @@ export interface Account
 export const accountsDef = defineCollection<Account, { calendar: Server.Calendar | null }>()({
   key: 'accounts',
   idKey: 'id',
+  entitySetter: (account) => withWorkHours(account) as Account,
 });
+
+/** What an exported calendar may hold, as the service spells it. */
+export const EXPORT_ACCOUNT_CALENDAR_KEYS = {
+  WITH_MEMBERS: 'with_members',
+  WITH_REMINDER: 'with_reminder',
+  WITH_ACTIONS: 'with_actions',
+  WITH_LABELS: 'with_labels',
+  WITH_COMMENTS: 'with_comments',
+  WITH_ATTACHMENTS: 'with_attachements',
+} as const;

@@ -10,3 +10,19 @@ export const subscriptionConnectorsDef = defineCollection<SubscriptionConnector>
   key: 'subscriptionConnectors',
   idKey: 'id',
 });
+
+export const CONNECTOR_NAMES = {
+  GOOGLE: 'google',
+  OUTLOOK: 'outlook',
+  TRELLO: 'trello',
+  GITLAB: 'gitlab',
+  CEGID: 'cegid',
+  REDMINE: 'redmine',
+} as const;
+
+export const CONNECTOR_TYPES = {
+  CONNECTOR_FOR_ALL: 0,
+  CONNECTOR_FOR_EXPORT: 1,
+  CONNECTOR_FOR_IMPORT: 2,
+  CONNECTOR_FOR_AUTH: 3,
+} as const;

@@ -1,5 +1,6 @@
 import { defineCollection } from './collection';
 import type * as Server from './server';
+import { without } from './without';
 
 interface LoadedTasks {
   /** How many tasks the service holds; the loaded ones may be fewer. */
@@ -8,13 +9,12 @@ interface LoadedTasks {
 }
 
 /** A tile of the user's own dashboard; it has the id of its widget. */
-export interface PersonalDashboardItem extends Omit<Server.PersonalWidget, 'tasks' | 'count'>, LoadedTasks {}
-export const personalDashboardItemsDef = defineCollection<
-  PersonalDashboardItem,
-  { tasks: unknown; count: unknown }
->()({
+export interface PersonalDashboardItem extends Omit<Server.PersonalWidget, 'tasks'>, LoadedTasks {}
+const droppedFields = new Set(['tasks'] as const);
+export const personalDashboardItemsDef = defineCollection<PersonalDashboardItem, { tasks: unknown }>()({
   key: 'personalDashboardItems',
   idKey: 'id',
+  entitySetter: (item) => without(item, droppedFields) as PersonalDashboardItem,
 });
 
 /** A widget applied to a project, a member or a tag. */
@@ -40,3 +40,6 @@ export interface WidgetElement {
   tasks: { taskId: Server.Id; actionsIds: Server.Id[] }[];
 }
 export const widgetElementsDef = defineCollection<WidgetElement>()({ key: 'widgetElements', idKey: 'id' });
+
+export const WIDGET_FILTER_TYPES = { COLOR: 'color', PROJECT: 'project', MEMBER: 'member' } as const;
+export const GLOBAL_DASHBOARD_INPUTS_LENGTHS = { ADD_WIDGET_INPUT_LENGTH: 50 } as const;

@@ -1,5 +1,6 @@
 import { defineCollection } from './collection';
 import type { Member } from './members';
+import { mapDBColorToColor } from './projectColors';
 import type * as Server from './server';
 
 /** A folder or a project in the side bar. Its place is its index in its folder's or the user's `itemsIds`. */
@@ -18,4 +19,8 @@ export const itemsDef = defineCollection<
 >()({
   key: 'items',
   idKey: 'id',
+  entitySetter: ({ parent: _, position: __, ...item }) =>
+    ({ ...item, color: mapDBColorToColor(item.color) }) as Item,
 });
+
+export const ITEMS_INPUTS_LENGTHS = { ADD_PROJECT_INPUT_LENGTH: 50, ADD_FOLDER_INPUT_LENGTH: 50 } as const;

@@ -2,6 +2,7 @@ import type { UserWorkHours } from '../time';
 import type { Calendar } from './calendar';
 import { defineCollection } from './collection';
 import type * as Server from './server';
+import { without } from './without';
 
 /** When a person works, as the store keeps it for the user, for members and for the users behind them. */
 export interface PersonalCalendar {
@@ -23,6 +24,9 @@ export interface Member
   calendarTaskIds?: Server.Id[];
 }
 
+/** They belong to a project, not to the member. */
+const droppedFields = new Set(['permission', 'profileType', 'assignedTasks'] as const);
+
 interface IncomingFields {
   permission: unknown;
   profileType: unknown;
@@ -34,4 +38,16 @@ interface IncomingFields {
 export const membersDef = defineCollection<Member, IncomingFields>()({
   key: 'members',
   idKey: 'id',
+  entitySetter: (member) => without(member, droppedFields) as Member,
 });
+
+export const MEMBERS_INPUTS_LENGTHS = {
+  MEMBER_FIRSTNAME_INPUT_LENGTH: 30,
+  MEMBER_LASTNAME_INPUT_LENGTH: 30,
+  EMAIL_INPUT_LENGTH: 254,
+  PHONE_NUMBER: 20,
+  COMPANY: 50,
+  JOB: 50,
+  HOME_TOWN: 50,
+  INDUSTRY: 50,
+} as const;

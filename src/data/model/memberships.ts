@@ -1,4 +1,5 @@
 import { defineCollection } from './collection';
+import { idOf } from './idOf';
 import type * as Server from './server';
 
 type IncomingFields = { member: { id: Server.Id } | Server.Id | null };
@@ -11,7 +12,10 @@ export interface Membership extends Omit<Server.Membership, 'member'> {
 export const membershipsDef = defineCollection<Membership, IncomingFields>()({
   key: 'memberships',
   idKey: 'id',
+  entitySetter: (membership) => ({ ...membership, member: idOf(membership.member) }) as Membership,
 });
+
+export const inviteStatus = { created: 0, pending: 1, accepted: 2, rejected: 3, cancelled: 4 } as const;
 
 /** The invitation of somebody who has no user account yet, which the service rewards. */
 export interface Sponsorship extends Omit<Server.Sponsorship, 'member'> {
@@ -21,4 +25,7 @@ export interface Sponsorship extends Omit<Server.Sponsorship, 'member'> {
 export const sponsorshipsDef = defineCollection<Sponsorship, IncomingFields>()({
   key: 'sponsorships',
   idKey: 'id',
+  entitySetter: (sponsorship) => ({ ...sponsorship, member: idOf(sponsorship.member) }) as Sponsorship,
 });
+
+export const sponsorshipStatus = { pending: 0, accepted: 1, consumed: 2 } as const;

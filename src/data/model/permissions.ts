@@ -9,3 +9,25 @@ export interface Permission {
 }
 
 export const permissionsDef = defineCollection<Permission>()({ key: 'permissions', idKey: 'id' });
+
+/** A higher number is no higher right. */
+export const permissionLevel = {
+  disabled: 0,
+  readOnly: 1,
+  write: 2,
+  administrator: 4,
+  limitedReadOnly: 5,
+  limitedWrite: 6,
+} as const;
+const { disabled, readOnly, write, administrator, limitedReadOnly, limitedWrite } = permissionLevel;
+
+export const permissionDisplayOrder: readonly Server.Level[] = [
+  disabled,
+  readOnly,
+  limitedReadOnly,
+  limitedWrite,
+  write,
+  administrator,
+];
+export const permissionsEdit: readonly Server.Level[] = [limitedWrite, write, administrator];
+export const permissionsRead: readonly Server.Level[] = [readOnly, limitedReadOnly];

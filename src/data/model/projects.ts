@@ -1,18 +1,21 @@
-import type { WorkCalendar } from './calendar';
+import { type WorkCalendar, withWorkHours } from './calendar';
 import { defineCollection } from './collection';
 import type { Member } from './members';
 import type * as Server from './server';
+import { without } from './without';
 
 /** Fields that the service sends with a project and that live in collections of their own. */
-type DroppedField =
-  | 'docMembers'
-  | 'permissions'
-  | 'tasks'
-  | 'tasklists'
-  | 'dependencies'
-  | 'labels'
-  | 'fromTemplate'
-  | 'templates';
+const droppedFields = new Set([
+  'docMembers',
+  'permissions',
+  'tasks',
+  'tasklists',
+  'dependencies',
+  'labels',
+  'fromTemplate',
+  'templates',
+] as const);
+type DroppedField = typeof droppedFields extends Set<infer Field> ? Field : never;
 
 /** The id lists are missing while only a project's calendar is known, as for the agenda. */
 export interface Project extends Omit<Server.Project, DroppedField | 'calendar' | 'schedulingLockedBy'> {
@@ -38,4 +41,29 @@ export const projectsDef = defineCollection<
 >()({
   key: 'projects',
   idKey: 'id',
+  entitySetter: (project) => withWorkHours(without(project, droppedFields)) as Project,
 });
+
+/** What an exported project may hold, as the service spells it. */
+export const EXPORT_OPTIONS_KEYS = {
+  EXCLUDE_UNASSIGNED: 'exclude_unassigned',
+  EXCLUDE_WITHOUT_TIMELOGS: 'exclude_without_timelogs',
+  INCLUDE_BUDGET_MANAGEMENT: 'include_budget',
+  INCLUDE_PROJECT_SPECIAL_FIELDS: 'include_project_custom_fields',
+  INCLUDE_TASK_SPECIAL_FIELDS: 'include_task_custom_fields',
+  INCLUDE_TIMELOG_SPECIAL_FIELDS: 'include_timelog_custom_fields',
+  INCLUDE_MEMBER_SPECIAL_FIELDS: 'include_member_custom_fields',
+  INCLUDE_PROJECT_ICON_FIELDS: 'include_project_icon_fields',
+  INCLUDE_CONFIDENTIAL_TASKS: 'include_confidencial_tasks',
+  INTEGRATE_UNAVAILABILITIES_OUTLOOK_MEETINGS: 'integrate_unavailabilities_outlook_meetings',
+} as const;
+
+export const GLOBAL_MEMBER_FILTERS = {
+  WITHOUT_MEMBER: 'withoutMember',
+  WITH_MEMBER: 'withMember',
+  MY_MEMBERS: 'myMembers',
+  MY_REAL_MEMBERS: 'myRealMembers',
+  SUBSCRIPTION_MEMBERS: 'subcriptionMembers',
+} as const;
+
+export const PROJECT_OBJECTS_WITH_CUSTOMFIELDS = { TIMELOGS: 'timelogs', TASKS: 'tasks' } as const;

@@ -1,5 +1,6 @@
 import { defineCollection } from './collection';
 import type * as Server from './server';
+import { without } from './without';
 
 export type SpecialField = Server.SpecialField;
 export type CustomValue = Server.CustomValue;
@@ -9,9 +10,11 @@ export interface Subscription extends Omit<Server.Organisation, 'accounts'> {
   accountIds?: Server.Id[];
   applicationIds?: Server.Id[];
 }
+const droppedFields = new Set(['plan', 'accounts'] as const);
 export const subscriptionsDef = defineCollection<Subscription, { plan: unknown; accounts: unknown }>()({
   key: 'subscriptions',
   idKey: 'id',
+  entitySetter: (subscription) => without(subscription, droppedFields) as Subscription,
 });
 
 export type ArchivedSpecialField = Server.ArchivedField;
@@ -25,3 +28,27 @@ export const subscriptionApiApplicationsDef = defineCollection<ApiApplication>()
   key: 'subscriptionApiApplications',
   idKey: 'id',
 });
+
+export const SPECIAL_FIELDS_TYPES = {
+  TEXT: 'text',
+  NUMERIC: 'numeric',
+  CHOICES: 'choices',
+  MULTI: 'multi',
+  DATE: 'date',
+  BOOLEAN: 'boolean',
+} as const;
+export const CUSTOM_FIELDS_INPUTS_LENGTHS = { FIELD_LABEL: 35, FIELD_VALUE: 1000 } as const;
+
+export const APPLICATION_CLIENT_TYPES = { CONFIDENTIAL: 'confidential', PUBLIC: 'public' } as const;
+export const APPLICATION_GRANT_TYPES = {
+  AUTHORIZATION_CODE: 'authorization-code',
+  IMPLICIT: 'implicit',
+  PASSWORD: 'password',
+  CLIENT_CREDENTIALS: 'client-credentials',
+  OPENID_HYBRID: 'openid-hybrid',
+} as const;
+export const APPLICATION_ALGORITHM_TYPES = {
+  NO_ALGORITHM: '',
+  RS256_ALGORITHM: 'RS256',
+  HS256_ALGORITHM: 'HS256',
+} as const;

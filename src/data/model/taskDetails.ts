@@ -1,4 +1,5 @@
 import { defineCollection } from './collection';
+import { idOf } from './idOf';
 import type * as Server from './server';
 
 export type Label = Server.Label;
@@ -20,6 +21,8 @@ export const taskActionsDef = defineCollection<
 >()({
   key: 'taskActions',
   idKey: 'id',
+  entitySetter: ({ member, position: _, ...action }) =>
+    (member === undefined ? action : { ...action, memberId: idOf(member) }) as TaskAction,
 });
 
 export type TaskAttachment = Server.Attachment;

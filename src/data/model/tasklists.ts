@@ -1,5 +1,6 @@
 import { defineCollection } from './collection';
 import type * as Server from './server';
+import { without } from './without';
 
 export interface Tasklist extends Omit<Server.Tasklist, 'tasks' | 'icon'> {
   icon: string;
@@ -10,7 +11,33 @@ export interface Tasklist extends Omit<Server.Tasklist, 'tasks' | 'icon'> {
   ganttWhatTasksIds?: Server.Id[];
 }
 
+const droppedFields = new Set(['tasks'] as const);
+
 export const tasklistsDef = defineCollection<Tasklist, { tasks: unknown; icon: string | null }>()({
   key: 'tasklists',
   idKey: 'id',
+  entitySetter: (tasklist) => {
+    const stored = without(tasklist, droppedFields);
+    return (stored.icon === null ? { ...stored, icon: 'icon-list' } : stored) as Tasklist;
+  },
 });
+
+export const TASKLISTS_INPUTS_LENGTHS = { ADD_TASKLIST_INPUT_LENGTH: 70 } as const;
+
+/** A leading "-" reverses the order. */
+export const TASKLISTS_SORT_OPTIONS = {
+  NAME: 'name',
+  NAME_REVERSE: '-name',
+  COMPLETION: 'completion',
+  COMPLETION_REVERSE: '-completion',
+  START: 'start',
+  START_REVERSE: '-start',
+  FINISH: 'finish',
+  FINISH_REVERSE: '-finish',
+  LABEL: 'label',
+  LABEL_REVERSE: '-label',
+  MEMBER: 'member',
+  MEMBER_REVERSE: '-member',
+  NUMBER: 'number',
+  NUMBER_REVERSE: '-number',
+} as const;

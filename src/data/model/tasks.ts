@@ -115,4 +115,9 @@ export const tasksDef = defineCollection<
   entitySetter: (task) => without(task, task.timeblock ? droppedFieldsAndTimeblock : droppedFields) as Task,
 });
 
+/** In the order in which they are offered: quarter hours from the start, then 3000 a date, 1000 late, 2000 completed. */
+export const REMINDER_VALUES: readonly Server.Reminder[] = [
+  -672, -288, -192, -96, -8, -4, -2, -1, 0, 3000, 1, 2, 4, 8, 1000, 2000,
+];
+
 export const TASKS_INPUTS_LENGTHS = { ADD_TASK_INPUT_LENGTH: 70 } as const;

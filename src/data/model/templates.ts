@@ -1,13 +1,16 @@
 import { defineCollection } from './collection';
 import type * as Server from './server';
+import { without } from './without';
 
 export interface Template extends Omit<Server.Template, 'attachments' | 'tags'> {
   attachmentIds?: Server.Id[];
   tagIds?: Server.Id[];
 }
+const fieldsDroppedFromTemplate = new Set(['attachments', 'tags'] as const);
 export const templatesDef = defineCollection<Template, { attachments: unknown; tags: unknown }>()({
   key: 'templates',
   idKey: 'id',
+  entitySetter: (template) => without(template, fieldsDroppedFromTemplate) as Template,
 });
 
 export type TemplateAttachment = Server.TemplateAttachment;
@@ -24,10 +27,12 @@ export interface TemplateCategory extends Pick<Server.TemplateCategory, 'id' | '
   templateIds: Server.Id[];
   categoryIds: Server.Id[];
 }
+const fieldsDroppedFromCategory = new Set(['children', 'templates', 'translations'] as const);
 export const templateCategoriesDef = defineCollection<
   TemplateCategory,
   { children: unknown; templates: unknown; translations: unknown }
 >()({
   key: 'templateCategories',
   idKey: 'id',
+  entitySetter: (category) => without(category, fieldsDroppedFromCategory) as TemplateCategory,
 });

@@ -1,5 +1,6 @@
 import { defineCollection } from './collection';
 import type * as Server from './server';
+import { without } from './without';
 
 /** What follows from all timelogs of a member on a task; in quarters of the unit, as the timelog's own amounts. */
 export interface ComputedAmounts {
@@ -21,7 +22,11 @@ export interface Timelog
   subscriptionCustomValues?: Server.CustomValue[];
 }
 
+/** They are kept as `subscriptionCustomValues`. */
+const droppedFields = new Set(['customValues'] as const);
+
 export const taskTimelogsDef = defineCollection<Timelog, { customValues: unknown }>()({
   key: 'taskTimelogs',
   idKey: 'id',
+  entitySetter: (timelog) => without(timelog, droppedFields) as Timelog,
 });

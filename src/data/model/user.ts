@@ -1,5 +1,6 @@
 import type { PersonalCalendar } from './members';
 import type * as Server from './server';
+import { without } from './without';
 
 export interface Preferences extends Server.Preferences {
   /** Language and region, as in "fr-BE". */
@@ -68,3 +69,22 @@ export interface User
 
 export type UserWrite = Partial<Omit<User, 'calendar'>> &
   Partial<Pick<Server.SignedIn, 'key' | 'mySubscriptions' | 'offDays' | 'calendar'>>;
+
+const droppedFields = new Set(['key', 'mySubscriptions', 'subscriptions', 'offDays'] as const);
+
+/** Enough of the token to tell two sign-ins apart; the token itself never stays in the store. */
+const TOKEN_KEY_LENGTH = 8;
+
+export const userDef = {
+  entitySetter: (user: UserWrite): Partial<User> => {
+    const { id, key, firstName, lastName } = user;
+    const stored = { ...without(user, droppedFields), loggedOut: user.loggedOut ?? false } as Partial<User>;
+    if (!id) return stored;
+    if (key) {
+      stored.tokenKey = key.slice(0, TOKEN_KEY_LENGTH);
+      stored.sessionId = `${id}#${stored.tokenKey}`;
+    }
+    stored.fullName = `${firstName ?? ''} ${lastName ?? ''}`.trim();
+    return stored;
+  },
+};

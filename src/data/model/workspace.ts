@@ -4,9 +4,32 @@ import type * as Server from './server';
 /** A smart tag, which groups members of the account. */
 export type Tag = Server.Named;
 export const tagsDef = defineCollection<Tag>()({ key: 'tags', idKey: 'id' });
+export const TAG_INPUT_LENGTH = 50;
 
 export type OffDay = Server.OffPeriod;
 export const offdaysDef = defineCollection<OffDay>()({ key: 'offdays', idKey: 'id' });
+
+/** Names by number as well. */
+export const CATEGORY_TYPES = {
+  UNAVAILABLE: 0,
+  HOLIDAY: 1,
+  SICK_LEAVE: 2,
+  WITHOUT_PAY: 3,
+  MATERNITY_LEAVE: 4,
+  0: 'UNAVAILABLE',
+  1: 'HOLIDAY',
+  2: 'SICK_LEAVE',
+  3: 'WITHOUT_PAY',
+  4: 'MATERNITY_LEAVE',
+} as const;
+export const STATUS_TYPES = {
+  PENDING: 0,
+  ACCEPTED: 1,
+  REFUSED: 2,
+  0: 'PENDING',
+  1: 'ACCEPTED',
+  2: 'REFUSED',
+} as const;
 
 export type MfaDevice = Server.MfaDevice;
 export const mfaDevicesDef = defineCollection<MfaDevice>()({ key: 'mfaDevices', idKey: 'id' });
