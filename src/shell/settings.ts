@@ -1,0 +1,71 @@
+import { pageOrigin } from '@/platform/pageOrigin';
+
+// Each name is written out, so that the build can put the value in its place.
+const buildSettings = {
+  API_URL: process.env.EXPO_PUBLIC_API_URL,
+  FRONTEND_URL: process.env.EXPO_PUBLIC_FRONTEND_URL,
+  IS_DEV: process.env.EXPO_PUBLIC_IS_DEV,
+  IS_STAGING: process.env.EXPO_PUBLIC_IS_STAGING,
+  IS_PROD: process.env.EXPO_PUBLIC_IS_PROD,
+  IS_LOCAL_DEMO: process.env.EXPO_PUBLIC_IS_LOCAL_DEMO,
+  SUPPORTED_API_MAJOR_VERSION: process.env.EXPO_PUBLIC_SUPPORTED_API_MAJOR_VERSION,
+  SUPPORTED_API_MINOR_VERSION: process.env.EXPO_PUBLIC_SUPPORTED_API_MINOR_VERSION,
+  IOS_VERSION: process.env.EXPO_PUBLIC_IOS_VERSION,
+  IOS_BUNDLE_ID: process.env.EXPO_PUBLIC_IOS_BUNDLE_ID,
+  IOS_APPLICATION_ID: process.env.EXPO_PUBLIC_IOS_APPLICATION_ID,
+  ANDROID_VERSION: process.env.EXPO_PUBLIC_ANDROID_VERSION,
+  ANDROID_APPLICATION_ID: process.env.EXPO_PUBLIC_ANDROID_APPLICATION_ID,
+  EXAMPLES_FOLDER_NAME_EN: process.env.EXPO_PUBLIC_EXAMPLES_FOLDER_NAME_EN,
+  EXAMPLES_FOLDER_NAME_FR: process.env.EXPO_PUBLIC_EXAMPLES_FOLDER_NAME_FR,
+  INTERNAL_USERS: process.env.EXPO_PUBLIC_INTERNAL_USERS,
+  HELP_RESOURCES_URL_EN: process.env.EXPO_PUBLIC_HELP_RESOURCES_URL_EN,
+  HELP_RESOURCES_URL_FR: process.env.EXPO_PUBLIC_HELP_RESOURCES_URL_FR,
+  IMAGE_DELIVERY_URL: process.env.EXPO_PUBLIC_IMAGE_DELIVERY_URL,
+  LOCAL_DEMO_IMAGE_URL: process.env.EXPO_PUBLIC_LOCAL_DEMO_IMAGE_URL,
+};
+
+const LOCAL_SERVICE = 'http://127.0.0.1:4190';
+
+export const envDefaults = {
+  API_URL: pageOrigin() ?? LOCAL_SERVICE,
+  FRONTEND_URL: pageOrigin() ?? LOCAL_SERVICE,
+  DEV_BACKEND_URL: LOCAL_SERVICE,
+  SUPPORTED_API_MAJOR_VERSION: '19',
+  SUPPORTED_API_MINOR_VERSION: '0',
+  EXAMPLES_FOLDER_NAME_EN: 'Project examples',
+  EXAMPLES_FOLDER_NAME_FR: 'Exemples de projets',
+};
+
+type Settings = Record<keyof typeof buildSettings, string | undefined> & typeof envDefaults;
+
+/** What the build sets, even an empty text, else the default. */
+export const getEnvVariable = <Name extends keyof Settings>(name: Name) => {
+  const settings: Partial<Record<string, string>> = buildSettings;
+  const defaults: Partial<Record<string, string>> = envDefaults;
+  return (settings[name] ?? defaults[name]) as Settings[Name];
+};
+
+/** The names that the service gives the folder of example projects. */
+export const examplesFoldersNames = [
+  getEnvVariable('EXAMPLES_FOLDER_NAME_EN'),
+  getEnvVariable('EXAMPLES_FOLDER_NAME_FR'),
+];
+
+interface FolderOrProject {
+  id: string;
+  name: string;
+  project?: string | null;
+}
+
+export const getExamplesFoldersIds = (items: readonly FolderOrProject[]) =>
+  items.filter(({ name, project }) => !project && examplesFoldersNames.includes(name)).map(({ id }) => id);
+
+/** Whether the address is listed exactly among those of the people who build the app. */
+export const isInternalUser = (email: string) => {
+  try {
+    const addresses: unknown = JSON.parse(getEnvVariable('INTERNAL_USERS') ?? '[]');
+    return Array.isArray(addresses) && addresses.includes(email);
+  } catch {
+    return false;
+  }
+};
