@@ -14,7 +14,7 @@ const isExecutable = (file: string) => {
 };
 
 const onPath = () =>
-  (process.env.PATH ?? '')
+  (process.env.PATH as string)
     .split(delimiter)
     .flatMap((folder) => names.map((name) => join(folder, name)))
     .find(isExecutable);

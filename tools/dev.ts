@@ -1,0 +1,16 @@
+import { mkdir, readFile, writeFile } from 'node:fs/promises';
+import { listen } from '../service/listen';
+import { expo } from './expo';
+
+const { SERVICE_PORT: port = '4190' } = process.env;
+const folder = 'dist/dev';
+const client = 'http://localhost:8081';
+
+const startPage = await readFile(new URL('start.html', import.meta.url), 'utf8');
+await mkdir(folder, { recursive: true });
+await writeFile(`${folder}/index.html`, startPage.replace("'client.html'", `'${client}'`));
+listen({ ...process.env, SERVICE_PAGE: folder });
+await expo(['start', '--web', '--port', '8081'], {
+  BROWSER: 'none',
+  EXPO_PUBLIC_API_URL: `http://127.0.0.1:${port}`,
+});
