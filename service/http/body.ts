@@ -1,5 +1,6 @@
 import type * as Server from '@/data/model/server';
-import { malformed } from './refusals';
+import { malformed, wrong } from './refusals';
+import { texts, tooLong } from './texts';
 
 type Reader<Value> = (value: unknown, key: string) => Value;
 type Shape = Record<string, Reader<unknown>>;
@@ -30,6 +31,16 @@ const isDay = (value: unknown): value is Server.Day =>
   typeof value === 'string' && /^\d{4}-\d\d-\d\d$/.test(value) && !Number.isNaN(Date.parse(value));
 
 export const text = reader('text', (value): value is string => typeof value === 'string');
+/** A text that somebody typed as the name of something. */
+export const name =
+  (longest = Number.POSITIVE_INFINITY): Reader<string> =>
+  (value, key) => {
+    const typed = text(value, key);
+    if (typed.trim() === '') throw wrong(texts.empty, key);
+    if (typed.length > longest) throw wrong(tooLong(longest), key);
+    return typed;
+  };
+
 export const flag = reader('flag', (value): value is boolean => typeof value === 'boolean');
 export const number = reader('number', (value): value is number => Number.isFinite(value));
 export const place = reader(
@@ -63,3 +74,9 @@ export const record =
     if (!isRecord(value)) throw malformed(`${key} is no record`);
     return read(value, shape);
   };
+
+/** Refuses a body that lacks what the request cannot do without. */
+export const needed = <Value>(value: Value | undefined, key: string): Value => {
+  if (value === undefined) throw malformed(`${key} is missing`);
+  return value;
+};

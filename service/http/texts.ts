@@ -12,5 +12,19 @@ export const texts = {
     en: 'This version is no longer served. Please update.',
     fr: "Cette version n'est plus prise en charge. Veuillez mettre à jour.",
   },
+  empty: { en: 'This may not be empty.', fr: 'Ce champ ne peut pas être vide.' },
+  folderInFolder: {
+    en: 'A folder cannot be put into another folder.',
+    fr: 'Un dossier ne peut pas être placé dans un autre dossier.',
+  },
+  lastTasklist: {
+    en: 'A project keeps at least one task list.',
+    fr: 'Un projet garde au moins une liste de tâches.',
+  },
   failed: { en: 'The service has failed.', fr: 'Le service a échoué.' },
 } satisfies Record<string, Text>;
+
+export const tooLong = (length: number): Text => ({
+  en: `This may not be longer than ${length} characters.`,
+  fr: `Ce champ ne peut pas dépasser ${length} caractères.`,
+});

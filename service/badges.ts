@@ -1,0 +1,113 @@
+import type * as Server from '@/data/model/server';
+import type { Language, Text } from './http/texts';
+import type { User } from './state';
+
+interface Kind {
+  title: Text;
+  task: (count: number) => Text; // what a level takes
+  levels: number[];
+}
+
+const counted = (en: string, fr: string) => (count: number) => ({
+  en: en.replace('#', String(count)),
+  fr: fr.replace('#', String(count)),
+});
+
+const kinds: Record<string, Kind> = {
+  expert: {
+    title: { en: 'Expert', fr: 'Expert' },
+    task: counted('# levels reached in all badges', '# niveaux atteints, tous badges confondus'),
+    levels: [3, 6, 10, 15, 20],
+  },
+  finisher: {
+    title: { en: 'Finisher', fr: 'Finisseur' },
+    task: counted('# tasks completed', '# tâches terminées'),
+    levels: [10, 50, 200, 1000, 5000],
+  },
+  planner: {
+    title: { en: 'Planner', fr: 'Planificateur' },
+    task: counted('# tasks planned', '# tâches planifiées'),
+    levels: [10, 50, 200, 1000],
+  },
+  founder: {
+    title: { en: 'Founder', fr: 'Fondateur' },
+    task: counted('# projects created', '# projets créés'),
+    levels: [1, 5, 20],
+  },
+  teamPlayer: {
+    title: { en: 'Team player', fr: "Esprit d'équipe" },
+    task: counted('# people invited', '# personnes invitées'),
+    levels: [1, 5, 20],
+  },
+  talker: {
+    title: { en: 'Good talker', fr: 'Bavard' },
+    task: counted('# comments written', '# commentaires écrits'),
+    levels: [10, 100],
+  },
+  timekeeper: {
+    title: { en: 'Timekeeper', fr: 'Chronométreur' },
+    task: counted('# days with time entered', '# jours avec du temps saisi'),
+    levels: [5, 50, 250],
+  },
+  grateful: {
+    title: { en: 'Grateful', fr: 'Reconnaissant' },
+    task: counted('# thank-yous sent', '# mercis envoyés'),
+    levels: [1, 10, 50],
+  },
+  connected: {
+    title: { en: 'Connected', fr: 'Connecté' },
+    task: counted('# connector in use', '# connecteur utilisé'),
+    levels: [1],
+  },
+};
+
+const iconOf = (badgeId: string, level: number, origin: string) =>
+  `${origin}/images/badges/${badgeId}-${level}.png`;
+
+export const badgeCatalogue = (language: Language, origin: string): Server.Badge[] =>
+  Object.entries(kinds).map(([badgeId, { title, task, levels }]) => ({
+    badgeId,
+    title: title[language],
+    description: task(levels[0]!)[language],
+    defaultIcon: iconOf(badgeId, 0, origin),
+    levels: levels.map((progress, index) => ({
+      id: index + 1,
+      level: index + 1,
+      icon: iconOf(badgeId, index + 1, origin),
+      title: title[language],
+      progress,
+    })),
+  }));
+
+const progressOf = (badgeId: string, progress: number, language: Language): Server.BadgeProgress => {
+  const { task, levels } = kinds[badgeId]!;
+  const unlockedLevel = levels.filter((needed) => progress >= needed).length;
+  const next = levels[unlockedLevel];
+  return {
+    badgeId,
+    progress,
+    unlockedLevel,
+    description: task(progress)[language],
+    nextLevelDescription: next === undefined ? null : task(next)[language],
+  };
+};
+
+/** One entry for each badge of the catalogue, also for those that are still locked. */
+export const badgesOf = (user: User, language: Language): Server.BadgeProgress[] =>
+  Object.keys(kinds).map((badgeId) => progressOf(badgeId, user.badges[badgeId] ?? 0, language));
+
+/** Adds to a user's progress on a badge; gives the badge when that unlocks a level. */
+export const advanceBadge = (
+  user: User,
+  badgeId: string,
+  language: Language,
+  origin: string,
+): Server.WonBadge[] => {
+  const before = progressOf(badgeId, user.badges[badgeId] ?? 0, language);
+  const now = progressOf(badgeId, before.progress + 1, language);
+  user.badges[badgeId] = now.progress;
+  if (now.unlockedLevel === before.unlockedLevel) return [];
+  return [
+    { ...now, icon: iconOf(badgeId, now.unlockedLevel, origin), title: kinds[badgeId]!.title[language] },
+  ];
+};
