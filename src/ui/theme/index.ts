@@ -1,4 +1,5 @@
 export * from './colorMaths';
+export * from './defaultColor';
 export * from './fonts';
 export * from './itemColors';
 export * from './layoutSizes';

@@ -1,3 +1,4 @@
+import MaterialIcons from '@expo/vector-icons/MaterialIcons';
 import { Nunito_200ExtraLight } from '@expo-google-fonts/nunito/200ExtraLight';
 import { Nunito_200ExtraLight_Italic } from '@expo-google-fonts/nunito/200ExtraLight_Italic';
 import { Nunito_300Light } from '@expo-google-fonts/nunito/300Light';
@@ -40,9 +41,9 @@ const firstFamilies: FontFamily[] = [MAIN, MAIN_SEMIBOLD, MAIN_BOLD];
 const load = (families: FontFamily[]) =>
   loadAsync(Object.fromEntries(families.map((family) => [family, fontFiles[family]])));
 
-/** Settles when the families of the first screen are there; the others follow without keeping anyone waiting. */
+/** Settles when the icons and the families of the first screen are there; the others follow without keeping anyone waiting. */
 export const loadFonts = async () => {
-  await load(firstFamilies);
+  await Promise.all([load(firstFamilies), MaterialIcons.loadFont()]);
   const others = (Object.keys(fontFiles) as FontFamily[]).filter((family) => !firstFamilies.includes(family));
   load(others).catch(() => {
     // A missing style is drawn in the system's font.

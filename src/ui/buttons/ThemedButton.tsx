@@ -1,0 +1,82 @@
+import {
+  type DimensionValue,
+  type PressableProps,
+  type StyleProp,
+  StyleSheet,
+  type ViewStyle,
+} from 'react-native';
+import { Icon } from '../basics/Icon';
+import { namesOf } from '../basics/namesOf';
+import { Text } from '../basics/Text';
+import { Touchable } from '../basics/Touchable';
+import { scaling } from '../theme';
+import { Throbber, throbberSizes } from './Throbber';
+import {
+  type ButtonSize,
+  type ButtonTheme,
+  type CustomColors,
+  lookOf,
+  sizes,
+  themes,
+} from './themedButtonStyles';
+
+interface ThemedButtonProps extends CustomColors {
+  title: string;
+  theme?: ButtonTheme;
+  size?: ButtonSize;
+  /** Without it the pill is as wide as its content. */
+  width?: DimensionValue;
+  /** A Material icon after the title. */
+  iconDef?: string;
+  /** Shows that something is under way; `disabled` is what keeps a second press out. */
+  withThrobber?: boolean;
+  disabled?: boolean;
+  onPress?: PressableProps['onPress'];
+  style?: StyleProp<ViewStyle>;
+}
+
+/** The pill-shaped button of forms, modals and menus. */
+export const ThemedButton = ({
+  title,
+  theme = 'ACTION',
+  size = 'M',
+  width,
+  iconDef,
+  withThrobber = false,
+  disabled = false,
+  onPress,
+  style,
+  ...colors
+}: ThemedButtonProps) => {
+  const { background, border, content } = lookOf(theme, colors, disabled);
+  const { pill, fontSize } = sizes[size];
+  return (
+    <Touchable
+      aria-busy={withThrobber}
+      disabled={disabled}
+      onPress={onPress}
+      style={[
+        styles.pill,
+        { width },
+        pill,
+        { backgroundColor: background, borderColor: border, borderWidth: border ? 1 : 0 },
+        style,
+      ]}
+    >
+      <Text numberOfLines={1} style={[styles.title, { color: content, fontSize }]}>
+        {title}
+      </Text>
+      {iconDef && <Icon name={iconDef} size={fontSize} color={content} style={styles.addition} />}
+      {withThrobber && <Throbber isVisible size={throbberSizes.SMALL} style={styles.addition} />}
+    </Touchable>
+  );
+};
+
+ThemedButton.themes = namesOf(themes);
+ThemedButton.sizes = namesOf(sizes);
+
+const styles = StyleSheet.create({
+  pill: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', alignSelf: 'center' },
+  title: { flexShrink: 1 },
+  addition: { marginLeft: scaling.moderateScale(10) },
+});
