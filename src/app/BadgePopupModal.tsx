@@ -1,0 +1,82 @@
+import { Image, Modal, ScrollView, StyleSheet, View } from 'react-native';
+import { CV_UI_COLORS } from '@/data/model/colors';
+import type { WonBadge } from '@/data/model/server';
+import { t } from '@/i18n';
+import { Icon } from '@/ui/basics/Icon';
+import { Text } from '@/ui/basics/Text';
+import { Touchable } from '@/ui/basics/Touchable';
+import { fontFamilies, fontSizes, lightShadowStyle, scaling, THEME_COLORS } from '@/ui/theme';
+
+const { moderateScale } = scaling;
+
+interface Props {
+  badge: WonBadge;
+  onModalClose: () => void;
+}
+
+export const BadgePopupModal = ({ badge, onModalClose }: Props) => {
+  const { icon, title, description, nextLevelDescription } = badge;
+  return (
+    <Modal transparent animationType="fade" onRequestClose={onModalClose}>
+      <View style={styles.veil}>
+        <View style={styles.card}>
+          <Touchable
+            aria-label={t('badgePopup.closeBtnTitle')}
+            hitSlop={moderateScale(10)}
+            style={styles.close}
+            onPress={onModalClose}
+          >
+            <Icon name="close" size={fontSizes.XXL} color={THEME_COLORS.TEXT_SECONDARY} />
+          </Touchable>
+          <ScrollView contentContainerStyle={styles.content}>
+            <Text role="heading" style={styles.heading}>
+              {t('badgePopup.title')}
+            </Text>
+            <Text style={styles.text}>{t('badgePopup.congratulations')}</Text>
+            <Text style={styles.text}>{t('badgePopup.newBadgeMessage')}</Text>
+            {icon && <Image source={{ uri: icon }} resizeMode="contain" style={styles.picture} />}
+            {title && <Text style={styles.title}>{title}</Text>}
+            {description && <Text style={styles.text}>{description}</Text>}
+            {nextLevelDescription && (
+              <Text style={[styles.text, styles.nextLevel]}>
+                {t('badgePopup.nextLevelLabel')} {nextLevelDescription}
+              </Text>
+            )}
+          </ScrollView>
+        </View>
+      </View>
+    </Modal>
+  );
+};
+
+const styles = StyleSheet.create({
+  veil: {
+    flex: 1,
+    justifyContent: 'center',
+    paddingHorizontal: '5%',
+    backgroundColor: THEME_COLORS.MODAL_BG_OPACITY,
+  },
+  card: {
+    maxHeight: '80%',
+    borderRadius: moderateScale(5),
+    backgroundColor: CV_UI_COLORS.WHITE,
+    ...lightShadowStyle,
+  },
+  close: { alignSelf: 'flex-end', padding: moderateScale(10) },
+  content: {
+    alignItems: 'center',
+    gap: moderateScale(12),
+    paddingHorizontal: moderateScale(20),
+    paddingBottom: moderateScale(30),
+  },
+  heading: { fontSize: fontSizes.XXL, fontFamily: fontFamilies.MAIN_BOLD },
+  text: { fontSize: fontSizes.XL, textAlign: 'center' },
+  picture: { width: moderateScale(150), height: moderateScale(150) },
+  title: {
+    fontSize: fontSizes.XXL,
+    fontFamily: fontFamilies.MAIN_BOLD,
+    color: CV_UI_COLORS.EMPHASIS,
+    textAlign: 'center',
+  },
+  nextLevel: { color: CV_UI_COLORS.GREY_50 },
+});

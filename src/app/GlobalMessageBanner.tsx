@@ -1,0 +1,66 @@
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { CV_UI_COLORS } from '@/data/model/colors';
+import { t } from '@/i18n';
+import type { GlobalMessageOptions } from '@/shell/globalMessage';
+import { Icon } from '@/ui/basics/Icon';
+import { Text } from '@/ui/basics/Text';
+import { Touchable } from '@/ui/basics/Touchable';
+import { ThemedButton } from '@/ui/buttons/ThemedButton';
+import { fontSizes, layoutSizes, scaling } from '@/ui/theme';
+
+const { moderateScale } = scaling;
+
+interface Props extends Pick<GlobalMessageOptions, 'button' | 'reloadBtn' | 'backgroundColor'> {
+  message: string;
+  close: () => void;
+  reload: () => void;
+}
+
+export const GlobalMessageBanner = (props: Props) => {
+  const { message, button, reloadBtn, backgroundColor = CV_UI_COLORS.EMPHASIS_LIGHT, close, reload } = props;
+  const { bottom } = useSafeAreaInsets();
+  return (
+    <View
+      role="alert"
+      style={[styles.banner, { backgroundColor, paddingBottom: bottom + moderateScale(10) }]}
+    >
+      <View style={styles.row}>
+        <Text style={styles.message}>{message}</Text>
+        <Touchable
+          aria-label={reloadBtn ? t('controls.reload') : t('controls.close')}
+          hitSlop={moderateScale(10)}
+          onPress={reloadBtn ? reload : close}
+        >
+          <Icon name={reloadBtn ? 'autorenew' : 'close'} size={fontSizes.XXL} color={CV_UI_COLORS.WHITE} />
+        </Touchable>
+      </View>
+      {button && (
+        <ThemedButton
+          size="S"
+          title={button.label}
+          onPress={() => {
+            close();
+            button.action();
+          }}
+        />
+      )}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  banner: {
+    position: 'absolute',
+    bottom: 0,
+    width: '100%',
+    minHeight: layoutSizes.BACK_END_UNAVAILABLE_GLOBAL_MESSAGE_HEIGHT,
+    paddingTop: moderateScale(10),
+    paddingHorizontal: moderateScale(16),
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: moderateScale(8),
+  },
+  row: { flexDirection: 'row', alignItems: 'center', gap: moderateScale(10) },
+  message: { flex: 1, color: CV_UI_COLORS.WHITE, fontSize: fontSizes.XL, textAlign: 'center' },
+});

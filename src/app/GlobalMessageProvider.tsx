@@ -1,0 +1,48 @@
+import { Fragment, type ReactNode, useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { GlobalMessageContext, type GlobalMessageOptions } from '@/shell/globalMessage';
+import { GlobalMessageBanner } from './GlobalMessageBanner';
+
+/** Holds the one message of the app and draws it over everything below. */
+export const GlobalMessageProvider = ({ children }: { children: ReactNode }) => {
+  const [shown, setShown] = useState<GlobalMessageOptions | null>(null);
+  const [reloads, setReloads] = useState(0);
+  // What was displayed last, also before it is drawn.
+  const latest = useRef<GlobalMessageOptions | null>(null);
+
+  const display = useCallback((options: GlobalMessageOptions | null) => {
+    latest.current = options;
+    setShown(options);
+  }, []);
+  const close = useCallback(() => {
+    const closed = latest.current;
+    // First, since `onClose` may close again or display another message.
+    display(null);
+    closed?.onClose?.();
+  }, [display]);
+
+  useEffect(() => {
+    if (!shown?.autoCloseDelay) return;
+    const timer = setTimeout(close, shown.autoCloseDelay);
+    return () => clearTimeout(timer);
+  }, [shown, close]);
+
+  const reload = () => {
+    setReloads(reloads + 1);
+    close();
+  };
+
+  const globalMessage = useMemo(() => ({ display, close }), [display, close]);
+  return (
+    <GlobalMessageContext value={globalMessage}>
+      <View style={styles.layer}>
+        <Fragment key={reloads}>{children}</Fragment>
+        {shown?.message && (
+          <GlobalMessageBanner {...shown} message={shown.message} close={close} reload={reload} />
+        )}
+      </View>
+    </GlobalMessageContext>
+  );
+};
+
+const styles = StyleSheet.create({ layer: { flex: 1 } });

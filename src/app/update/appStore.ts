@@ -1,0 +1,46 @@
+import { Linking, Platform } from 'react-native';
+import { getEnvVariable } from '@/shell/settings';
+import { isNewer, readVersion } from './versions';
+
+interface AppStore {
+  /** The app's page in the store. */
+  link: string;
+  ownVersion: string | undefined;
+  fetchVersion: () => Promise<string | undefined>;
+}
+
+const appleStore: AppStore = {
+  link: `itms-apps://apps.apple.com/app/id${getEnvVariable('IOS_APPLICATION_ID')}`,
+  ownVersion: getEnvVariable('IOS_VERSION'),
+  fetchVersion: async () => {
+    const bundleId = encodeURIComponent(getEnvVariable('IOS_BUNDLE_ID') ?? '');
+    const response = await fetch(`https://itunes.apple.com/lookup?bundleId=${bundleId}`);
+    return (await response.json()).results[0]?.version;
+  },
+};
+
+const googleStore: AppStore = {
+  link: `market://details?id=${getEnvVariable('ANDROID_APPLICATION_ID')}`,
+  ownVersion: getEnvVariable('ANDROID_VERSION'),
+  fetchVersion: async () => {
+    const id = encodeURIComponent(getEnvVariable('ANDROID_APPLICATION_ID') ?? '');
+    const response = await fetch(`https://play.google.com/store/apps/details?id=${id}&hl=en`);
+    // The page holds its data as nested lists, the version among them.
+    return (await response.text()).match(/\[\[\[['"]\s*(\d+(?:\.\d+)+)\s*['"]\]\]\],/)?.[1];
+  },
+};
+
+const stores: Partial<Record<typeof Platform.OS, AppStore>> = { ios: appleStore, android: googleStore };
+
+/** Whether the store offers a newer version than this one. A store that can't be read offers none. */
+export const hasStoreNewerVersion = async (store = stores[Platform.OS]) => {
+  if (getEnvVariable('IS_PROD') !== 'true' || !store?.ownVersion) return false;
+  const version = await store.fetchVersion().catch(() => undefined);
+  return Boolean(version) && isNewer(readVersion(version!), readVersion(store.ownVersion));
+};
+
+export const openStore = async () => {
+  const link = stores[Platform.OS]?.link;
+  if (link && (await Linking.canOpenURL(link))) await Linking.openURL(link);
+  else console.info('Not supported');
+};

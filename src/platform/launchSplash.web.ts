@@ -1,0 +1,2 @@
+/** Browsers show the page as it is. */
+export const launchSplash = { keep: () => {}, hide: () => {} };
