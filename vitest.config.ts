@@ -5,6 +5,8 @@ export default defineConfig({
   resolve: {
     alias: [
       { find: /^react-native$/, replacement: 'react-native-web' },
+      // The icon packages are written for the phones' bundler.
+      { find: /^@expo\/vector-icons\/.+/, replacement: `${import.meta.dirname}/src/testing/Glyph.tsx` },
       { find: /^@\//, replacement: `${import.meta.dirname}/src/` },
     ],
     extensions: ['.web.tsx', '.web.ts', '.tsx', '.ts', '.web.js', '.js', '.json'],

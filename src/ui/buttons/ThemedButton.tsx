@@ -52,6 +52,7 @@ export const ThemedButton = ({
   const { pill, fontSize } = sizes[size];
   return (
     <Touchable
+      aria-label={title}
       aria-busy={withThrobber}
       disabled={disabled}
       onPress={onPress}
