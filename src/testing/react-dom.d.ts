@@ -1,0 +1,4 @@
+declare module 'react-dom/client' {
+  import type { ReactNode } from 'react';
+  export const createRoot: (place: Element) => { render(view: ReactNode): void; unmount(): void };
+}

@@ -1,0 +1,69 @@
+import { AuthClient } from '@/data/manager/AuthClient';
+import type { Clients } from '@/data/manager/clients';
+import { DataManager } from '@/data/manager/DataManager';
+import { LocalClient } from '@/data/manager/LocalClient';
+import { RestClient } from '@/data/manager/RestClient';
+import type { FetcherRecord, ModifierRecord, SelectorRecord } from '@/data/manager/records';
+import { collectionsDefs, rootDef } from '@/data/model';
+import { login } from '@/data/store/accounts';
+import type { TextStorage } from '@/platform/storage';
+import { createService, type Service } from '../../service/service';
+import type { State } from '../../service/state';
+import { emma, PASSWORD } from '../../service/testing';
+
+export * from '../../service/testing';
+
+const memoryStorage = (): TextStorage => {
+  const texts = new Map<string, string>();
+  return {
+    getItem: async (key) => texts.get(key) ?? null,
+    setItem: async (key, text) => void texts.set(key, text),
+    removeItem: async (key) => void texts.delete(key),
+  };
+};
+
+/**
+ * The client without its views: the real store and records, on the service's own `fetch`. A test that wants a broken
+ * or a slow connection puts its own `fetch` into `network`.
+ */
+export const openApp = (service: Service, secureStorage = memoryStorage()) => {
+  const network = { fetch: service.fetch };
+  const clients: Clients = {
+    restClient: new RestClient({
+      apiOrigin: 'http://service.example',
+      clientPlatform: 'ios',
+      apiVersion: '19.0',
+      fetch: (address, init) => network.fetch(address, init),
+    }),
+    authClient: new AuthClient(secureStorage),
+    localClient: new LocalClient(memoryStorage()),
+  };
+  const manager = new DataManager({ rootDef, collectionsDefs, clients, logError: () => {} });
+  const store = manager.getStore();
+  return {
+    network,
+    clients,
+    manager,
+    store,
+    fetch: <Response>(fetcher: FetcherRecord<string, never, never, Response>) => manager.fetch(fetcher),
+    modify: async <Raw, Param, Response>(
+      modifier: ModifierRecord<string, Raw, Param, Response>,
+      ...[rawParam]: undefined extends Raw ? [rawParam?: Raw] : [rawParam: Raw]
+    ) => {
+      const { getParam } = modifier;
+      const param = getParam ? getParam({ store, rawParam: rawParam as Raw }) : rawParam;
+      return manager.modify(modifier, param as Param);
+    },
+    select: <Selected extends object>({ select, param }: SelectorRecord<never, Selected>) =>
+      select({ store, param }),
+  };
+};
+export type App = ReturnType<typeof openApp>;
+
+/** The client of somebody who has signed in, Emma unless told otherwise, to a service that holds the given world. */
+export const signedIn = async (world: State, { email } = emma) => {
+  const service = createService({ world, log: () => {} });
+  const app = openApp(service);
+  await app.modify(login, { email, password: PASSWORD });
+  return { app, service };
+};
