@@ -1,0 +1,20 @@
+import { uncaughtErrors } from '@/platform/uncaughtErrors';
+
+const DELAY = 500;
+
+const wasHandled = (error: unknown) =>
+  typeof error === 'object' && error !== null && 'hasBeenHandled' in error && Boolean(error.hasBeenHandled);
+
+/** Reports an error, unless it was marked as handled. */
+export const logError = (error: unknown) => {
+  if (!wasHandled(error)) uncaughtErrors.getHandler()(error);
+};
+
+/** Brings every error that nobody caught to the system's handler, a moment later. */
+export const watchErrors = () => {
+  const handle = uncaughtErrors.getHandler();
+  uncaughtErrors.setHandler((error, isFatal) => void setTimeout(() => handle(error, isFatal), DELAY));
+  uncaughtErrors.onRejection((reason) => {
+    if (reason instanceof Error) logError(reason);
+  });
+};
