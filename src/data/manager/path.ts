@@ -4,17 +4,18 @@ import { RequestError } from './errors';
 export interface Value {
   value: string | number | null | undefined;
 }
-export type Path = readonly (string | Value)[];
+type Piece = string | Value;
+export type Path = readonly Piece[];
 
 export const value = (text: Value['value']): Value => ({ value: text });
 
 /**
- * Names the pieces of a path; the client joins them when it sends the request, so that a refused value fails the
- * request. Only literal texts compile as plain pieces.
+ * Names the pieces of a path, a shared beginning among them. The client joins them when it sends the request, so
+ * that a refused value fails the request. Only literal texts compile as plain pieces.
  */
-export const path = <const Pieces extends Path>(
+export const path = <const Pieces extends readonly (Piece | Path)[]>(
   ...pieces: Pieces & { [Index in keyof Pieces]: string extends Pieces[Index] ? Value : Pieces[Index] }
-): Path => pieces;
+): Path => (pieces as readonly (Piece | Path)[]).flat();
 
 /** Joins pieces with "/" and ends the path with one. */
 export const addSlashes = (...pieces: Path) =>
@@ -35,9 +36,9 @@ const toSegment = (text: Value['value']) => {
 const unsafeInPath = /%(?![0-9a-f]{2})|[/\\?#]|[^!-~]+/gi;
 
 export const escapeUnsafe = (text: string, unsafe: RegExp) =>
-  text.replace(halvesOfCharacters, '\uFFFD').replace(unsafe, encodeURIComponent);
+  text.replace(unsafe, (characters) => encodeText(characters));
 
-/** Half an emoji, cut off by an input's limit, cannot be encoded. */
-const halvesOfCharacters = /\p{Surrogate}/gu;
+/** Half an emoji, cut off by the limit of an input, makes the platform's own encoder throw. */
+export const encodeText = (text: string) => encodeURIComponent(text.replace(/\p{Surrogate}/gu, '\uFFFD'));
 
 export const camelToSnake = (key: string) => key.replace(/[A-Z]/g, (capital) => `_${capital.toLowerCase()}`);

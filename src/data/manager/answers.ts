@@ -1,0 +1,27 @@
+type Absent = null | undefined;
+type Result<Answer> = Answer extends Absent ? null : Answer extends { result: infer Value } ? Value : Answer;
+
+/** What an answer is about: its `result`, or the whole of an answer that has none. */
+export const getResponseResult = <Answer>(answer: Answer) => {
+  const record = answer as { result?: unknown } | Absent;
+  return (record ? ('result' in record ? record.result : record) : null) as Result<Answer>;
+};
+
+/** What else a change touched, or one part of it. */
+export function getImpactedItems<Items extends object>(
+  answer: { impactedItems?: Items } | Absent,
+): Partial<Items> | null;
+export function getImpactedItems<Items extends object, Key extends keyof Items>(
+  answer: { impactedItems?: Items } | Absent,
+  key: Key,
+): Items[Key] | null | undefined;
+export function getImpactedItems(answer: { impactedItems?: object } | Absent, key?: PropertyKey) {
+  if (!answer) return null;
+  const items = answer.impactedItems ?? {};
+  return key === undefined ? items : items[key as keyof typeof items];
+}
+
+export const getExtraData = <Extra extends object, Key extends keyof Extra>(
+  answer: { extraData?: Extra } | Absent,
+  key: Key,
+) => (answer ? answer.extraData?.[key] : null);

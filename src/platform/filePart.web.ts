@@ -1,0 +1,3 @@
+import type { PickedFile } from './pickedFile';
+
+export const filePart = ({ file }: PickedFile): Blob => file!;
