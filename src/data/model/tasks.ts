@@ -42,7 +42,7 @@ export type TaskPayload = Pick<Server.Task, 'id'> &
   Partial<Pick<Server.TaskRow, 'firstTimelog' | 'lastTimelog' | 'globalTimelogs'>> & {
     assignedMembers?: (Server.TaskMember | Server.Id)[];
     labels?: (Server.Label | Server.Id)[];
-    defaultAttachment?: Server.Attachment;
+    defaultAttachment?: Server.Attachment | null;
   };
 
 /** The sums of a task's timelogs, in quarters of a unit. */
