@@ -33,3 +33,8 @@ export const EXPORT_ACCOUNT_CALENDAR_KEYS = {
   WITH_COMMENTS: 'with_comments',
   WITH_ATTACHMENTS: 'with_attachements',
 } as const;
+
+/** A smart tag, which groups members of the account. */
+export type Tag = Server.Named;
+export const tagsDef = defineCollection<Tag>()({ key: 'tags', idKey: 'id' });
+export const TAG_INPUT_LENGTH = 50;

@@ -1,4 +1,4 @@
-import { accountsDef } from './accounts';
+import { accountsDef, tagsDef } from './accounts';
 import { badgesDef } from './badges';
 import { buzzsDef, sentBuzzsDef } from './buzzs';
 import type { CollectionDef, Written } from './collection';
@@ -40,8 +40,8 @@ import { tasksDef } from './tasks';
 import { templateAttachmentsDef, templateCategoriesDef, templatesDef, templateTagsDef } from './templates';
 import { taskTimelogsDef } from './timelogs';
 import { userDef } from './user';
+import { mfaDevicesDef, offdaysDef, statisticsDef } from './userDetails';
 import { workflowsDef, workflowVersionsDef } from './workflows';
-import { mfaDevicesDef, offdaysDef, statisticsDef, tagsDef } from './workspace';
 
 /** The store's one entity without a collection. */
 export const rootDef = userDef;

@@ -31,6 +31,6 @@ export * from './templates';
 export * from './timelogBoundaries';
 export * from './timelogs';
 export * from './user';
+export * from './userDetails';
 export * from './userOptions';
 export * from './workflows';
-export * from './workspace';

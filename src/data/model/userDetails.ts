@@ -1,11 +1,6 @@
 import { defineCollection } from './collection';
 import type * as Server from './server';
 
-/** A smart tag, which groups members of the account. */
-export type Tag = Server.Named;
-export const tagsDef = defineCollection<Tag>()({ key: 'tags', idKey: 'id' });
-export const TAG_INPUT_LENGTH = 50;
-
 export type OffDay = Server.OffPeriod;
 export const offdaysDef = defineCollection<OffDay>()({ key: 'offdays', idKey: 'id' });
 
