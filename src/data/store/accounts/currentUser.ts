@@ -1,8 +1,11 @@
 import type { Store } from '@/data/manager/storeTypes';
+import type { Id } from '@/data/model/server';
 
-export const getUserId = (store: Pick<Store, 'root'>) => store.root.getEntity().id ?? null;
+type OfRoot = Pick<Store, 'root'>;
 
-export const getUserAccountId = (store: Pick<Store, 'root'>) => store.root.getEntity().accountId ?? null;
+export const getUserId = (store: OfRoot) => store.root.getEntity().id ?? null;
+
+export const getUserAccountId = (store: OfRoot) => store.root.getEntity().accountId ?? null;
 
 /** The user's own record among the members that are known. */
 export function getUserAccountMember(store: Store) {
@@ -12,3 +15,20 @@ export function getUserAccountMember(store: Store) {
     .getAllEntities()
     .find((member) => member.relatedUser && member.relatedUser.id === userId);
 }
+
+type WithAccount<Raw> = (Raw extends object ? Omit<Raw, 'accountId'> : unknown) & { accountId: Id };
+interface RawParam<Raw> {
+  store: OfRoot;
+  rawParam: Raw;
+}
+
+/** The `getParam` of records that always work on the current account. */
+export const getParamAccountId = <Raw = void>({ store, rawParam }: RawParam<Raw>) =>
+  // Without an account the request fails where its path is built.
+  ({ ...(rawParam as object), accountId: getUserAccountId(store) ?? '' }) as WithAccount<Raw>;
+
+/** The same for records whose caller may name another account. */
+export const getParamAccountIdIfUnset = <Raw extends { accountId?: Id | null }>(context: RawParam<Raw>) => {
+  const given = context.rawParam?.accountId;
+  return given ? (context.rawParam as WithAccount<Raw>) : getParamAccountId(context);
+};

@@ -1,0 +1,84 @@
+import type { Store } from '@/data/manager/storeTypes';
+import type { Account, EntityWrite } from '@/data/model';
+import type * as Server from '@/data/model/server';
+import { setMember } from './members';
+
+type AccountAnswer = Pick<Server.Account, 'id'> & Partial<Server.Account>;
+
+/** Some answers name the members of a group, others carry them along. */
+interface PermissionGroup {
+  profileType: Server.Level;
+  members: readonly (Server.Id | EntityWrite<'members'>)[];
+}
+
+const withoutEmpty = <Fields extends object>(fields: Fields) =>
+  Object.fromEntries(Object.entries(fields).filter(([, value]) => value != null)) as Partial<Fields>;
+
+/** Stores the account of that id from a list of accounts. */
+export function setAccounts(
+  store: Store,
+  accountId: Server.Id,
+  accounts: readonly AccountAnswer[],
+  withCounts = false,
+) {
+  const account = accounts.find(({ id }) => id === accountId);
+  if (!account) return;
+  const { tags, customFields, permissions, unseenBuzzCount, pendingMembershipsCount } = account;
+  const { name, createdById, profileType, calendar, offDays, settings } = account;
+  if (tags) store.collections.get('tags').setEntities(tags);
+  store.collections.get('accounts').setEntity({
+    id: accountId,
+    ...withoutEmpty({
+      name,
+      createdById,
+      profileType,
+      calendar,
+      offDays,
+      settings,
+      tagsIds: tags?.map(({ id }) => id),
+      membersCustomFields: customFields?.filter(({ isMember }) => isMember),
+    }),
+  });
+  setAccountPermissions(store, accountId, permissions);
+  if (withCounts) store.root.setEntity({ unseenBuzzCount, pendingMembershipsCount });
+}
+
+export function setAccountPermissions(
+  store: Store,
+  accountId: Server.Id,
+  groups: readonly PermissionGroup[] | null | undefined,
+) {
+  const accounts = store.collections.get('accounts');
+  const permissions: NonNullable<Account['permissions']> = [];
+  for (const { profileType, members } of groups ?? []) {
+    for (const member of members) {
+      if (typeof member !== 'string') setMember(store, member);
+      permissions.push({ memberId: typeof member === 'string' ? member : member.id, profileType });
+    }
+  }
+  if (groups) accounts.setEntity({ id: accountId, permissions });
+  accounts.updateEntityArray(
+    accountId,
+    'memberIds',
+    permissions.map(({ memberId }) => memberId),
+  );
+}
+
+/** Stores organisations with their accounts; the first one given becomes the current one. */
+export function setSubscriptions(
+  store: Store,
+  organisations: readonly Server.Organisation[] | null | undefined,
+) {
+  if (!organisations) return;
+  for (const { accounts = [] } of organisations) {
+    for (const { id } of accounts) setAccounts(store, id, accounts);
+  }
+  store.collections.get('subscriptions').setEntities(
+    organisations.map((organisation) => ({
+      ...organisation,
+      ...(organisation.accounts && { accountIds: organisation.accounts.map(({ id }) => id) }),
+    })),
+  );
+  const known = store.root.getEntity().subscriptionsIds ?? [];
+  store.root.setEntity({ subscriptionsIds: [...new Set([...organisations.map(({ id }) => id), ...known])] });
+}

@@ -1,0 +1,2 @@
+export * from './session.records';
+export * from './socialLogins.records';

@@ -1,0 +1,108 @@
+import * as restRequests from '@/data/api';
+import { RequestError } from '@/data/manager/errors';
+import { modifier, type RequestContext } from '@/data/manager/records';
+import { forgetToken, handOverToken } from './sessionToken';
+import { setPrimaryAddressVerified, signIn, signOut } from './user';
+
+export const autoAuthenticate = modifier({
+  requestName: 'autoAuthenticate',
+  modify: async ({ clients: { authClient, restClient } }: RequestContext<void>) => {
+    const token = await authClient.getToken();
+    if (!token) return undefined;
+    restClient.setToken(token);
+    const { result } = await restRequests.authenticate(restClient);
+    return { ...result, key: token };
+  },
+  onSuccess: ({ store, response }) => {
+    if (response) signIn(store, response);
+  },
+});
+
+export const login = modifier({
+  requestName: 'login',
+  modify: async ({ clients, param }: RequestContext<restRequests.Credentials>) =>
+    handOverToken(clients, await restRequests.login(clients.restClient, param)),
+  onSuccess: ({ store, response }) => {
+    if (response) signIn(store, response);
+  },
+});
+
+export const register = modifier({
+  requestName: 'register',
+  modify: async ({ clients, param }: RequestContext<restRequests.Registration>) =>
+    handOverToken(clients, await restRequests.register(clients.restClient, param)),
+  onSuccess: ({ store, response }) => {
+    if (response) signIn(store, response);
+  },
+});
+
+/** A void token has nothing left to end. */
+const unlessRefused = (error: unknown) => {
+  if (!(error instanceof RequestError && error.data.status === 401)) throw error;
+};
+
+export const logout = modifier({
+  requestName: 'logout',
+  modify: async ({ clients, store }: RequestContext<{ withRedirect?: boolean } | undefined>) => {
+    const { sessionId } = store.root.getEntity();
+    await restRequests.logout(clients.restClient).catch(unlessRefused);
+    // A second tap is answered late: by then somebody else may have signed in.
+    if (store.root.getEntity().sessionId === sessionId) await forgetToken(clients);
+  },
+  onSuccess: ({ store, param }) => {
+    if (param?.withRedirect) store.reset();
+    else signOut(store);
+  },
+});
+
+export const clearSession = modifier({
+  requestName: 'clearSession',
+  modify: async ({ clients }: RequestContext<void>) => {
+    void forgetToken(clients);
+  },
+  onSuccess: ({ store }) => store.reset(),
+});
+
+export const changePassword = modifier({
+  requestName: 'changePassword',
+  modify: ({ clients, param }: RequestContext<{ oldPassword: string; password1: string }>) =>
+    restRequests.changePassword(clients.restClient, param),
+});
+
+export const sendPasswordResetEmail = modifier({
+  requestName: 'sendPasswordResetEmail',
+  modify: ({ clients, param }: RequestContext<{ email: string; captchaToken?: string }>) =>
+    restRequests.sendPasswordResetEmail(clients.restClient, param.email, param.captchaToken),
+});
+
+export const resetPassword = modifier({
+  requestName: 'resetPassword',
+  modify: ({ clients, param }: RequestContext<{ uid: string; token: string; password1: string }>) =>
+    restRequests.resetPassword(clients.restClient, param),
+});
+
+export const verifyEmail = modifier({
+  requestName: 'verifyEmail',
+  modify: ({ clients, param }: RequestContext<{ key: string }>) =>
+    restRequests.verifyEmail(clients.restClient, param.key),
+  onSuccess: ({ store }) => setPrimaryAddressVerified(store),
+});
+
+export const sendVerificationEmail = modifier({
+  requestName: 'sendVerificationEmail',
+  modify: ({ clients, param }: RequestContext<{ email: string }>) =>
+    restRequests.sendAccountVerificationEmail(clients.restClient, param.email),
+});
+
+export const marketingUnsubscribe = modifier({
+  requestName: 'marketingUnsubscribe',
+  modify: ({ clients, param }: RequestContext<{ key: string; email: string }>) =>
+    restRequests.marketingUnsubscribe(clients.restClient, param),
+});
+
+/** Tells the service where to push this user's buzzes. */
+export const addNotificationRegistrationToken = modifier({
+  requestName: 'addNotificationRegistrationToken',
+  modify: ({ clients, param }: RequestContext<{ key: string; platform: string }>) =>
+    restRequests.addNotificationRegistrationToken(clients.restClient, param),
+});

@@ -1,0 +1,37 @@
+import * as restRequests from '@/data/api';
+import { fetcher, modifier, type RequestContext, selector } from '@/data/manager/records';
+import type { Id } from '@/data/model/server';
+import { handOverToken } from './sessionToken';
+import { signIn } from './user';
+
+export const fetchSocialLogins = fetcher({
+  requestName: 'fetchSocialLogins',
+  fetch: ({ clients }: RequestContext<void>) => restRequests.getSocialLogins(clients.restClient),
+  onSuccess: ({ store, response }) => store.root.setEntity({ socialLogins: response.result }),
+});
+
+export const getSocialLogins = selector(({ store }) => ({
+  socialLogins: store.root.getEntity().socialLogins,
+}));
+
+export const subscribeToSocialLogin = modifier({
+  requestName: 'subscribeToSocialLogin',
+  modify: ({ clients, param }: RequestContext<{ socialLoginId: Id }>) =>
+    restRequests.postSocialLogin(clients.restClient, param),
+});
+
+export const validateSocialLoginSubscription = modifier({
+  requestName: 'validateSocialLoginSubscription',
+  modify: async ({ clients, param }: RequestContext<restRequests.SocialAuthorisation>) =>
+    handOverToken(clients, await restRequests.patchSocialLogin(clients.restClient, param)),
+  onSuccess: ({ store, response }) => {
+    if (response) signIn(store, { ...response, isSocialLogin: true });
+  },
+});
+
+/** Answers with a token, which the caller stores before it runs `autoAuthenticate`. */
+export const subscribeToAppleSocialLogin = modifier({
+  requestName: 'subscribeToAppleSocialLogin',
+  modify: ({ clients, param }: RequestContext<restRequests.AppleAuthorisation>) =>
+    restRequests.postAppleSocialLogin(clients.restClient, param),
+});
