@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { CV_UI_COLORS } from '@/data/model/colors';
 import { t } from '@/i18n';
+import { bottomInset } from '@/platform/insets';
 import type { GlobalMessageOptions } from '@/shell/globalMessage';
 import { Icon } from '@/ui/basics/Icon';
 import { Text } from '@/ui/basics/Text';
@@ -19,16 +19,12 @@ interface Props extends Pick<GlobalMessageOptions, 'button' | 'reloadBtn' | 'bac
 
 export const GlobalMessageBanner = (props: Props) => {
   const { message, button, reloadBtn, backgroundColor = CV_UI_COLORS.EMPHASIS_LIGHT, close, reload } = props;
-  const { bottom } = useSafeAreaInsets();
   return (
-    <View
-      role="alert"
-      style={[styles.banner, { backgroundColor, paddingBottom: bottom + moderateScale(10) }]}
-    >
+    <View role="alert" style={[styles.banner, { backgroundColor }]}>
       <View style={styles.row}>
         <Text style={styles.message}>{message}</Text>
         <Touchable
-          aria-label={reloadBtn ? t('controls.reload') : t('controls.close')}
+          aria-label={reloadBtn ? t('accessibility.refreshLabel') : t('accessibility.closeLabel')}
           hitSlop={moderateScale(10)}
           onPress={reloadBtn ? reload : close}
         >
@@ -56,6 +52,7 @@ const styles = StyleSheet.create({
     width: '100%',
     minHeight: layoutSizes.BACK_END_UNAVAILABLE_GLOBAL_MESSAGE_HEIGHT,
     paddingTop: moderateScale(10),
+    paddingBottom: bottomInset + moderateScale(10),
     paddingHorizontal: moderateScale(16),
     alignItems: 'center',
     justifyContent: 'center',

@@ -1,0 +1,1 @@
+export const bottomInset = 0;
