@@ -1,7 +1,26 @@
 import type * as Server from '@/data/model/server';
-import { addItem, addMember, addProject, addTask, addTasklist, addUser, type GivenUser } from './make';
+import {
+  addAction,
+  addComment,
+  addItem,
+  addMember,
+  addProject,
+  addTask,
+  addTasklist,
+  addTimelog,
+  addUser,
+  type GivenUser,
+} from './make';
 import type { Service } from './service';
-import { emptyState, type Member, type Project, type State, type Task } from './state';
+import {
+  emptyState,
+  type Member,
+  type Project,
+  type State,
+  type Task,
+  type Tasklist,
+  type Timelog,
+} from './state';
 
 /*
  * Worlds for tests: a world holds what the test is about and nothing else.
@@ -49,7 +68,12 @@ type Person = SomeUser | SomeMember;
 /** The id under which projects, tasks and timelogs know somebody. */
 export const effectiveIdOf = (person: Person): Server.Id => ('member' in person ? person.member : person.id);
 
-type GivenTask = Omit<Given<Task>, 'members'> & { members?: Person[] };
+type GivenTask = Omit<Given<Task>, 'members' | 'timelogs' | 'comments' | 'actions'> & {
+  members?: Person[];
+  timelogs?: (Omit<Partial<Timelog>, 'memberId'> & { who: Person })[];
+  comments?: string[]; // newest first
+  actions?: string[];
+};
 export const aTask = (fields: GivenTask = {}) => ({ id: anId('task'), name: 'Paint', ...fields });
 export type SomeTask = ReturnType<typeof aTask>;
 
@@ -87,6 +111,16 @@ const usersOf = (state: State, project: Project) =>
     project.members.some((member) => member.id === user.member && member.level !== 0),
   );
 
+const buildTask = (state: State, tasklist: Tasklist, owner: SomeUser, given: SomeTask) => {
+  const { members = [], timelogs = [], comments = [], actions = [], ...fields } = given;
+  const assigned = members.map((person) => ({ id: effectiveIdOf(person), unit: null, pricing: null }));
+  const task = addTask(state, tasklist, { createdBy: owner.id, ...fields, members: assigned });
+  for (const { who, ...timelog } of timelogs)
+    addTimelog(state, task, { memberId: effectiveIdOf(who), ...timelog });
+  for (const text of comments.toReversed()) addComment(state, task, { text, createdBy: owner.id });
+  for (const name of actions) addAction(state, task, { name });
+};
+
 const build = (state: State, given: SomeProject, folder: Server.Id | null) => {
   const { owner = emma, members = [], tasks, tasklists = [aTasklist(tasks && { tasks })], ...fields } = given;
   const project = addProject(state, state.users.get(owner.id)!, fields);
@@ -95,13 +129,7 @@ const build = (state: State, given: SomeProject, folder: Server.Id | null) => {
   }
   for (const { tasks: listed = [], ...list } of tasklists) {
     const tasklist = addTasklist(state, project, list);
-    for (const { members: assigned = [], ...task } of listed) {
-      addTask(state, tasklist, {
-        createdBy: owner.id,
-        ...task,
-        members: assigned.map((person) => ({ id: effectiveIdOf(person), unit: null, pricing: null })),
-      });
-    }
+    for (const task of listed) buildTask(state, tasklist, owner, task);
   }
   for (const user of usersOf(state, project)) {
     addItem(state, user, { project: project.id, parent: user.id === emma.id ? folder : null });

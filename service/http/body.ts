@@ -1,4 +1,5 @@
 import type * as Server from '@/data/model/server';
+import { createTimeslot } from '@/data/time';
 import { malformed, wrong } from './refusals';
 import { texts, tooLong } from './texts';
 
@@ -78,5 +79,19 @@ export const record =
 /** Refuses a body that lacks what the request cannot do without. */
 export const needed = <Value>(value: Value | undefined, key: string): Value => {
   if (value === undefined) throw malformed(`${key} is missing`);
+  return value;
+};
+
+/** An instant on the calendar. The end of a day may come as offset 96, and is kept as the start of the next one. */
+export const timeslot: Reader<Server.Timeslot> = (value, key) => {
+  const given = record({ date: day, offset: place, unit: oneOf('d', 'h', 'min') })(value, key);
+  const { date, offset = 0, unit = 'd' } = given;
+  if (date === undefined || offset > 96) throw malformed(`${key} is no timeslot`);
+  return createTimeslot(date, offset, unit);
+};
+
+/** A list of values whose types depend on a field; whoever reads it knows that field. */
+export const values: Reader<unknown[]> = (value, key) => {
+  if (!Array.isArray(value)) throw malformed(`${key} is no list`);
   return value;
 };

@@ -17,6 +17,14 @@ export const texts = {
     en: 'A folder cannot be put into another folder.',
     fr: 'Un dossier ne peut pas être placé dans un autre dossier.',
   },
+  computedCompletion: {
+    en: 'The progress follows from the time entered for this task.',
+    fr: "L'avancement découle du temps saisi pour cette tâche.",
+  },
+  finishBeforeStart: {
+    en: 'The finish must be after the start.',
+    fr: 'La fin doit être après le début.',
+  },
   lastTasklist: {
     en: 'A project keeps at least one task list.',
     fr: 'Un projet garde au moins une liste de tâches.',

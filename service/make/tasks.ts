@@ -1,5 +1,15 @@
 import type * as Server from '@/data/model/server';
-import { instant, newId, type State, type Task, type Tasklist, type Timelog } from '../state';
+import { importantCount } from '../changes/taskOrder';
+import {
+  type Action,
+  instant,
+  newId,
+  type State,
+  type StoredFile,
+  type Task,
+  type Tasklist,
+  type Timelog,
+} from '../state';
 
 /** A task, last of its kind in its list: among the important, the other open or the completed ones. */
 export const addTask = (
@@ -82,12 +92,6 @@ const noTaskPricing: Server.TaskPricing = {
   achievedFixedCost: null,
 };
 
-/** How many important tasks stand on top of a list. */
-export const importantCount = (state: State, tasklist: Tasklist): number => {
-  const first = tasklist.open.findIndex((id) => !state.tasks.get(id)?.isImportant);
-  return first < 0 ? tasklist.open.length : first;
-};
-
 /** A member's time on a task; in one period when it is given one, else over the whole task. */
 export const addTimelog = (
   state: State,
@@ -115,4 +119,59 @@ export const addTimelog = (
   };
   task.timelogs.push(timelog);
   return timelog;
+};
+
+/** A comment, before the older ones. */
+export const addComment = (
+  state: State,
+  task: Task,
+  given: Partial<Server.Comment> & { text: string; createdBy: Server.Id },
+): Server.Comment => {
+  const at = given.createdAt ?? instant(state);
+  const comment: Server.Comment = {
+    id: newId(state, 'comment'),
+    createdAt: at,
+    updatedAt: at,
+    isPinned: false,
+    isDescription: false,
+    attachments: [],
+    ...given,
+  };
+  task.comments.unshift(comment);
+  return comment;
+};
+
+/** An action, behind the others. */
+export const addAction = (state: State, task: Task, given: Partial<Action> & { name: string }): Action => {
+  const at = given.createdAt ?? instant(state);
+  const action: Action = {
+    id: newId(state, 'action'),
+    done: false,
+    createdAt: at,
+    lastModified: at,
+    member: null,
+    ...given,
+  };
+  task.actions.push(action);
+  return action;
+};
+
+/** A file, behind the others. */
+export const addAttachment = (
+  state: State,
+  task: Task,
+  file: StoredFile,
+  given: Partial<Server.Attachment> & { uploadedBy: Server.Id },
+): Server.Attachment => {
+  const attachment: Server.Attachment = {
+    id: newId(state, 'attachment'),
+    filename: file.name,
+    uploadedAt: instant(state),
+    isDefault: false,
+    linkPreview: null,
+    ...given,
+  };
+  task.attachments.push(attachment);
+  state.files.set(attachment.id, file);
+  return attachment;
 };

@@ -5,6 +5,9 @@ import { buzzRequests } from './buzzes';
 import { projectRequests } from './projects';
 import { sideBarRequests } from './sideBar';
 import { signInRequests } from './signIn';
+import { taskFieldRequests } from './taskFields';
+import { tasklistRequests } from './tasklists';
+import { taskRequests } from './tasks';
 
 /** Everything the service answers. Where two paths fit, the first one answers. */
 export const requests: Request[] = [
@@ -12,6 +15,9 @@ export const requests: Request[] = [
   ...sideBarRequests,
   ...accountRequests,
   ...projectRequests,
+  ...tasklistRequests,
+  ...taskRequests,
+  ...taskFieldRequests,
   ...buzzRequests,
   ...beside,
 ];

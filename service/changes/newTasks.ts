@@ -1,0 +1,45 @@
+import type * as Server from '@/data/model/server';
+import { notFound } from '../http/refusals';
+import type { Signed } from '../http/requests';
+import { addTask } from '../make';
+import { isLimited, levelIn, readTasklist } from '../rights';
+import type { Project, Task } from '../state';
+import { defaultPlan, planBetween } from './plans';
+import { assign, effectiveOf, isProjectMember } from './taskMembers';
+import { placeTask } from './taskOrder';
+
+interface Given {
+  name: string;
+  tasklist?: Server.Id;
+  member?: Server.Id;
+  accountMemberId?: Server.Id;
+  start?: Server.Timeslot;
+  finish?: Server.Timeslot;
+}
+
+/** A new task with what the project gives every new one. */
+export const createTask = ({ state, user }: Signed, project: Project, given: Given): Task => {
+  const tasklist = readTasklist(state, project, given.tasklist ?? project.tasklists[0]!);
+  const chosen = given.accountMemberId ?? given.member;
+  const member = chosen === undefined ? undefined : effectiveOf(state, chosen);
+  if (member !== undefined && !isProjectMember(project, member)) throw notFound();
+  const planned =
+    given.start || given.finish
+      ? planBetween(state, project, given.start ?? null, given.finish ?? null)
+      : defaultPlan(state, project);
+
+  const task = addTask(state, tasklist, {
+    name: given.name,
+    createdBy: user.id,
+    reminderOffset: project.defaultReminderOffset,
+    ...planned,
+  });
+  placeTask(state, task, tasklist);
+  for (const { id, assignedByDefault } of project.members) if (assignedByDefault) assign(task, id);
+  if (project.assignTaskCreator || isLimited(levelIn(user, project))) assign(task, user.member);
+  if (member !== undefined) assign(task, member);
+  if (project.defaultUserReminderOffset !== null) {
+    task.reminders[user.id] = { offset: project.defaultUserReminderOffset, date: null };
+  }
+  return task;
+};

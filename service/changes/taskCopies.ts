@@ -1,0 +1,90 @@
+import type * as Server from '@/data/model/server';
+import {
+  instant,
+  newId,
+  type Project,
+  type State,
+  type Task,
+  type Tasklist,
+  type Timelog,
+  type User,
+} from '../state';
+import { placeTask } from './taskOrder';
+
+const withoutAchieved = (state: State, timelogs: Timelog[]): Timelog[] =>
+  timelogs
+    .filter(({ estimated, remaining }) => estimated !== null || remaining !== null)
+    .map((timelog) => ({
+      ...structuredClone(timelog),
+      id: newId(state, 'timelog'),
+      achieved: null,
+      achievedStartOffset: null,
+      achievedFinishOffset: null,
+      achievedOccupation: null,
+    }));
+
+/** A task like another one, without its comments, its history and the time spent on it. It stands nowhere yet. */
+const copyOf = (state: State, user: User, project: Project, task: Task): Task => {
+  const at = instant(state);
+  project.lastNumber += 1;
+  const copy: Task = {
+    ...structuredClone(task),
+    id: newId(state, 'task'),
+    number: project.lastNumber,
+    createdAt: at,
+    createdBy: user.id,
+    lastModified: at,
+    lastModifiedComments: null,
+    lastSeen: {},
+    comments: [],
+    timelogs: withoutAchieved(state, task.timelogs),
+    actions: task.actions.map((action) => ({ ...action, id: newId(state, 'action') })),
+    attachments: task.attachments.map((attachment) => ({ ...attachment, id: newId(state, 'attachment') })),
+  };
+  copy.attachments.forEach((attachment, index) => {
+    const file = state.files.get(task.attachments[index]!.id);
+    if (file) state.files.set(attachment.id, file);
+  });
+  state.tasks.set(copy.id, copy);
+  return copy;
+};
+
+/** Copies a task right behind the original, in every order that it stands in. */
+export const copyTask = (state: State, user: User, task: Task): Task => {
+  const project = state.projects.get(task.project)!;
+  const tasklist = state.tasklists.get(task.tasklist)!;
+  const copy = copyOf(state, user, project, task);
+  const behind = (list: Server.Id[]) => list.splice(list.indexOf(task.id) + 1, 0, copy.id);
+  behind(project.gantt);
+  behind(tasklist.gantt);
+  placeTask(state, copy, tasklist, copy.completion === 100 ? undefined : tasklist.open.indexOf(task.id) + 1);
+  return copy;
+};
+
+/** Copies tasks into an empty list, with the links between them. Gives the copies' links. */
+export const copyTasks = (state: State, user: User, from: Tasklist, to: Tasklist): Server.Link[] => {
+  const project = state.projects.get(to.project)!;
+  const copies = new Map<Server.Id, Server.Id>();
+  for (const id of from.gantt) {
+    const copy = copyOf(state, user, project, state.tasks.get(id)!);
+    copy.tasklist = to.id;
+    copies.set(id, copy.id);
+  }
+  const copied = (ids: Server.Id[]) => ids.map((id) => copies.get(id)!);
+  Object.assign(to, {
+    open: copied(from.open),
+    completed: copied(from.completed),
+    gantt: copied(from.gantt),
+  });
+  project.gantt.push(...to.gantt);
+  for (const id of to.gantt) {
+    const copy = state.tasks.get(id)!;
+    copy.recurringTask = copies.get(copy.recurringTask ?? '') ?? null;
+  }
+  const links = project.links.flatMap((link) => {
+    const [taskFrom, taskTo] = [copies.get(link.taskFrom), copies.get(link.taskTo)];
+    return taskFrom && taskTo ? [{ ...link, id: newId(state, 'link'), taskFrom, taskTo }] : [];
+  });
+  project.links.push(...links);
+  return links;
+};
