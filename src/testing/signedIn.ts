@@ -13,7 +13,7 @@ import { emma, PASSWORD } from '../../service/testing';
 
 export * from '../../service/testing';
 
-const memoryStorage = (): TextStorage => {
+export const memoryStorage = (): TextStorage => {
   const texts = new Map<string, string>();
   return {
     getItem: async (key) => texts.get(key) ?? null,
@@ -45,7 +45,7 @@ export const openApp = (service: Service, secureStorage = memoryStorage()) => {
     clients,
     manager,
     store,
-    fetch: <Response>(fetcher: FetcherRecord<string, never, never, Response>) => manager.fetch(fetcher),
+    fetch: (fetcher: FetcherRecord) => manager.fetch(fetcher),
     modify: async <Raw, Param, Response>(
       modifier: ModifierRecord<string, Raw, Param, Response>,
       ...[rawParam]: undefined extends Raw ? [rawParam?: Raw] : [rawParam: Raw]
@@ -56,6 +56,22 @@ export const openApp = (service: Service, secureStorage = memoryStorage()) => {
     },
     select: <Selected extends object>({ select, param }: SelectorRecord<never, Selected>) =>
       select({ store, param }),
+    /** Starts requests whose answers stay on their way until `arrive` is called. */
+    late: <Running>(start: () => Running) => {
+      const { fetch } = network;
+      let arrive = () => {};
+      const arrival = new Promise<void>((resolve) => {
+        arrive = resolve;
+      });
+      network.fetch = async (...call) => {
+        const response = await fetch(...call);
+        await arrival;
+        return response;
+      };
+      const running = start();
+      network.fetch = fetch;
+      return { running, arrive: () => arrive() };
+    },
   };
 };
 export type App = ReturnType<typeof openApp>;
