@@ -9,6 +9,7 @@ export class AuthClient {
   #token: string | null = null;
   /** From the first sign-in or sign-out on, the storage knows nothing that is newer than the held token. */
   #isSettled = false;
+  #lastWrite: Promise<unknown> = Promise.resolve();
 
   constructor(storage = secureStorage) {
     this.#storage = storage;
@@ -25,12 +26,19 @@ export class AuthClient {
 
   async setToken(token: string) {
     this.#hold(token);
-    await this.#storage.setItem(TOKEN_ENTRY, token);
+    await this.#write(() => this.#storage.setItem(TOKEN_ENTRY, token));
   }
 
   async removeToken() {
     this.#hold(null);
-    await this.#storage.removeItem(TOKEN_ENTRY);
+    await this.#write(() => this.#storage.removeItem(TOKEN_ENTRY));
+  }
+
+  /** One after the other: a storage may finish the later of two writes first. */
+  #write(step: () => Promise<void>) {
+    const written = this.#lastWrite.then(step, step);
+    this.#lastWrite = written;
+    return written;
   }
 
   #hold(token: string | null) {
