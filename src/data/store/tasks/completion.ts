@@ -1,13 +1,38 @@
 import type { Store } from '@/data/manager/storeTypes';
-import type { Task } from '@/data/model';
+import type { Tasklist } from '@/data/model';
+import type { Id } from '@/data/model/server';
 
 /** Moves a task between the open and the completed ones of its list when it reaches or leaves 100. */
 export function manageTaskCompletion(
-  _collections: Store['collections'],
-  _taskId: Task['id'],
-  _projectId: Task['project'],
-  _oldCompletion: number | null | undefined,
-  _newCompletion: number,
-): void {
-  throw new Error('Not built yet');
+  collections: Store['collections'],
+  taskId: Id,
+  projectId: Id,
+  oldCompletion: number | null | undefined,
+  newCompletion: number,
+) {
+  if (oldCompletion == null || (oldCompletion === 100) === (newCompletion === 100)) return;
+  const tasklists = collections.get('tasklists');
+  const ofProject = tasklists.getEntities(collections.get('projects').getEntity(projectId)?.tasklistsIds);
+  const from = newCompletion === 100 ? 'tasksIds' : 'completedTasksIds';
+  const tasklist = ofProject.find((one) => one[from]?.includes(taskId));
+  if (tasklist)
+    tasklists.setEntity({ id: tasklist.id, ...moveInList(collections, tasklist, taskId, newCompletion) });
+}
+
+function moveInList(collections: Store['collections'], tasklist: Tasklist, taskId: Id, completion: number) {
+  const { tasksIds = [], completedTasksIds = [], completedCount = 0 } = tasklist;
+  const isOther = (id: Id) => id !== taskId;
+  if (completion === 100) {
+    return {
+      tasksIds: tasksIds.filter(isOther),
+      completedTasksIds: [taskId, ...completedTasksIds],
+      completedCount: completedCount + 1,
+    };
+  }
+  const isImportant = (id: Id) => !!collections.get('tasks').getEntity(id)?.isImportant;
+  return {
+    tasksIds: [...tasksIds.filter(isImportant), taskId, ...tasksIds.filter((id) => !isImportant(id))],
+    completedTasksIds: completedTasksIds.filter(isOther),
+    completedCount: completedCount - 1,
+  };
 }

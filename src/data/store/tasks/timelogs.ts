@@ -1,16 +1,18 @@
 import type { Store } from '@/data/manager/storeTypes';
 import type { Timelog } from '@/data/model';
+import { computeTimelog } from '@/data/rules';
 
-const notBuilt = (): never => {
-  throw new Error('Not built yet');
-};
+type Amounts = Partial<Pick<Timelog, 'estimated' | 'achieved' | 'remaining'>>;
 
 /** Stores a timelog with its total. */
-export const setTimelog = (_store: Store, _timelog: Timelog): void => notBuilt();
+export const setTimelog = (store: Store, timelog: Timelog) =>
+  store.collections.get('taskTimelogs').setEntity(computeTimelog(timelog));
 
-/** The same for a member's timelog over the whole task, whose new values show before the totals are worked out. */
-export const setGlobalTimelog = (
-  _store: Store,
-  _timelog: Timelog,
-  _values: Partial<Pick<Timelog, 'estimated' | 'achieved' | 'remaining'>>,
-): void => notBuilt();
+/** The same with new amounts, which also show as the computed ones until all of the member's are added up. */
+export const setGlobalTimelog = (store: Store, timelog: Timelog, values: Amounts) =>
+  setTimelog(store, {
+    ...timelog,
+    ...(values.estimated !== undefined && { computedEstimated: values.estimated }),
+    ...(values.achieved !== undefined && { computedAchieved: values.achieved }),
+    ...(values.remaining !== undefined && { computedRemaining: values.remaining }),
+  });

@@ -1,0 +1,163 @@
+import { compareTimeslots, timeUnitsKeys, type WorkHours } from '@/data/time';
+import { linkTasks, type Node } from './graph';
+import { type Cause, type Group, groupByFrozenLinks, isCausedBy, isFrozen } from './groups';
+import { finishBefore, startAfter } from './lags';
+import { applyPlanningMode, finishAt, type Plan, type PlannedTask, startAt } from './plan';
+import { Waiting } from './waiting';
+
+/** Lags that contradict each other would move the same tasks for ever. */
+const MOST_PLACEMENTS = 8;
+const PLAIN = {};
+
+/** Moves tasks of a plan and keeps the links between them: frozen ones take along, plain ones only push. */
+class Cascade<T extends PlannedTask> {
+  private readonly nodes: readonly Node<T>[];
+  private readonly workHours: WorkHours;
+  private readonly groups: readonly Group[];
+  /** The tasks as they are by now, in the order of the nodes. */
+  private readonly now: T[];
+  private readonly delayed = new Set<Node<T>>();
+  private readonly advanced = new Set<Node<T>>();
+  private readonly maybeTooEarly = new Waiting();
+  private readonly maybeTooLate = new Waiting();
+
+  constructor(plan: Plan<T>) {
+    this.nodes = linkTasks(plan);
+    this.workHours = plan.workHours;
+    this.groups = groupByFrozenLinks(this.nodes);
+    this.now = this.nodes.map((node) => node.task);
+  }
+
+  /** The first task decides, and what it takes along: being the cause of all other moves, nothing moves them again. */
+  start(mover: T) {
+    const node = this.nodes.find(({ task }) => task.id === mover.id);
+    if (!node) return;
+    this.place(node, mover);
+    this.settle();
+  }
+
+  /** Gives a task its time. The first link that reaches another one decides where that goes. */
+  private place(first: Node<T>, placed: T, by: Cause | null = null) {
+    const group = this.groups[first.index]!;
+    group.placements += 1;
+    group.cause = { group, by };
+
+    const reached = new Set([first]);
+    const moves = [{ node: first, task: placed }];
+    const takeAlong = (node: Node<T>, move: (task: T) => T) => {
+      if (reached.has(node)) return;
+      reached.add(node);
+      moves.push({ node, task: move(this.now[node.index]!) });
+    };
+    for (const { node, task } of moves) {
+      const { start, finish } = task.gantt;
+      const before = this.now[node.index]!.gantt;
+      this.now[node.index] = task;
+
+      const startMove = compareTimeslots(start, before.start);
+      const finishMove = compareTimeslots(finish, before.finish);
+      if (finishMove > 0) this.delay(node);
+      if (startMove < 0) this.advance(node);
+      for (const edge of finishMove ? node.successors.filter(isFrozen) : []) {
+        takeAlong(edge.to, (next) =>
+          startAt(next, startAfter(edge.link, finish!, next, this.workHours), this.workHours),
+        );
+      }
+      for (const edge of startMove ? node.predecessors.filter(isFrozen) : []) {
+        takeAlong(edge.from, (previous) =>
+          finishAt(previous, finishBefore(edge.link, start!, previous, this.workHours), this.workHours),
+        );
+      }
+    }
+  }
+
+  private delay(node: Node<T>) {
+    this.delayed.add(node);
+    for (const edge of node.successors) if (!isFrozen(edge)) this.maybeTooEarly.add(edge.to.index);
+  }
+
+  private advance(node: Node<T>) {
+    this.advanced.add(node);
+    for (const edge of node.predecessors) {
+      if (!isFrozen(edge)) this.maybeTooLate.add(this.nodes.length - 1 - edge.from.index);
+    }
+  }
+
+  /** Successors first, in the order of the links, then predecessors the other way round. */
+  private settle() {
+    for (;;) {
+      const next = this.maybeTooEarly.take();
+      if (next !== null) {
+        this.pushLater(this.nodes[next]!);
+        continue;
+      }
+      const previous = this.maybeTooLate.take();
+      if (previous === null) return;
+      this.pushEarlier(this.nodes[this.nodes.length - 1 - previous]!);
+    }
+  }
+
+  private pushLater(node: Node<T>) {
+    const task = this.now[node.index]!;
+    let { start } = task.gantt;
+    let cause: Cause | null = null;
+    for (const edge of node.predecessors) {
+      const { finish } = this.now[edge.from.index]!.gantt;
+      if (isFrozen(edge) || !this.delayed.has(edge.from) || compareTimeslots(finish, start) <= 0) continue;
+      const asked = startAfter(PLAIN, finish!, task, this.workHours);
+      if (compareTimeslots(asked, start) <= 0 || !this.mayPush(edge.from, node)) continue;
+      start = asked;
+      cause = this.groups[edge.from.index]!.cause;
+    }
+    if (cause) this.place(node, startAt(task, start!, this.workHours), cause);
+  }
+
+  private pushEarlier(node: Node<T>) {
+    const task = this.now[node.index]!;
+    let { finish } = task.gantt;
+    let cause: Cause | null = null;
+    for (const edge of node.successors) {
+      const { start } = this.now[edge.to.index]!.gantt;
+      if (isFrozen(edge) || !this.advanced.has(edge.to) || compareTimeslots(finish, start) <= 0) continue;
+      if (!this.mayPush(edge.to, node)) continue;
+      finish = finishBefore(PLAIN, start!, task, this.workHours);
+      cause = this.groups[edge.to.index]!.cause;
+    }
+    if (cause) this.place(node, finishAt(task, finish!, this.workHours), cause);
+  }
+
+  private mayPush(pusher: Node<T>, node: Node<T>) {
+    const group = this.groups[node.index]!;
+    return group.placements < MOST_PLACEMENTS && !isCausedBy(this.groups[pusher.index]!.cause, group);
+  }
+
+  /** The tasks that are at another time than before. */
+  changes() {
+    return this.nodes.flatMap((node) => {
+      const task = this.now[node.index]!;
+      const { start, finish } = node.task.gantt;
+      const hasMoved =
+        compareTimeslots(start, task.gantt.start) || compareTimeslots(finish, task.gantt.finish);
+      return hasMoved ? [task] : [];
+    });
+  }
+}
+
+/** Carries a changed task on to the tasks that links tie to it; gives back all that move, the changed one first. */
+export function cascade<T extends PlannedTask>(plan: Plan<T>, changed: T): T[] {
+  const mover = applyPlanningMode(changed, plan.workHours);
+  const before = plan.tasks.map((task) =>
+    task.id === mover.id ? { ...task, isAnytime: mover.isAnytime } : task,
+  );
+  const moves = new Cascade({ ...plan, tasks: before });
+  moves.start(mover);
+  return [mover, ...moves.changes().filter((task) => task.id !== mover.id)];
+}
+
+const LONG_AGO = { date: '1000-01-01', offset: 0, unit: timeUnitsKeys.days };
+
+/** After a new link: the successors of the task make room for it, as if it had only now come to finish there. */
+export const pushSuccessors = <T extends PlannedTask>(plan: Plan<T>, task: T) => {
+  const sooner = { ...task, gantt: { ...task.gantt, finish: LONG_AGO } };
+  return cascade({ ...plan, tasks: plan.tasks.map((one) => (one.id === task.id ? sooner : one)) }, task);
+};

@@ -1,0 +1,54 @@
+import type { Plan, PlanLink, PlannedTask } from './plan';
+
+/** A task among its neighbours. */
+export interface Node<T extends PlannedTask> {
+  task: T;
+  /** Its place in an order in which links lead forward, except where they run in a circle. */
+  index: number;
+  predecessors: Edge<T>[];
+  successors: Edge<T>[];
+}
+export interface Edge<T extends PlannedTask> {
+  link: PlanLink;
+  from: Node<T>;
+  to: Node<T>;
+}
+
+/** The tasks in the order of their links. Links to tasks that are not given are left out. */
+export function linkTasks<T extends PlannedTask>({ tasks, links }: Pick<Plan<T>, 'tasks' | 'links'>) {
+  const nodes = new Map<T['id'], Node<T>>();
+  for (const task of tasks) nodes.set(task.id, { task, index: -1, predecessors: [], successors: [] });
+  for (const link of links) {
+    const from = nodes.get(link.taskFrom);
+    const to = nodes.get(link.taskTo);
+    if (!from || !to || from === to) continue;
+    const edge = { link, from, to };
+    from.successors.push(edge);
+    to.predecessors.push(edge);
+  }
+  return inOrder([...nodes.values()]);
+}
+
+/** Depth first without recursion: a chain of tasks may be longer than the phone's stack. */
+function inOrder<T extends PlannedTask>(nodes: readonly Node<T>[]) {
+  const lastFirst: Node<T>[] = [];
+  const entered = new Set<Node<T>>();
+  const left = new Set<Node<T>>();
+  const path = [...nodes].reverse();
+  for (let node = path.at(-1); node; node = path.at(-1)) {
+    if (!entered.has(node)) {
+      entered.add(node);
+      for (const { to } of node.successors) if (!entered.has(to)) path.push(to);
+      continue;
+    }
+    path.pop();
+    if (left.has(node)) continue;
+    left.add(node);
+    lastFirst.push(node);
+  }
+  const ordered = lastFirst.reverse();
+  ordered.forEach((node, index) => {
+    node.index = index;
+  });
+  return ordered;
+}
