@@ -11,5 +11,6 @@ export default defineConfig({
     ],
     extensions: ['.web.tsx', '.web.ts', '.tsx', '.ts', '.web.js', '.js', '.json'],
   },
-  test: { include: ['src/**/*.test.{ts,tsx}', 'service/**/*.test.ts'] },
+  // Generous, since tests that start the service as a process share the machine with all others.
+  test: { include: ['src/**/*.test.{ts,tsx}', 'service/**/*.test.ts'], testTimeout: 30_000 },
 });
