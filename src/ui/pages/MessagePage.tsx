@@ -1,0 +1,64 @@
+import type { ReactNode } from 'react';
+import { Image, type ImageSourcePropType, ScrollView, StyleSheet, View } from 'react-native';
+import { CV_UI_COLORS } from '@/data/model/colors';
+import logoIntro from '../../../assets/logo-intro.png';
+import logoIntroEmphasis from '../../../assets/logo-intro-emphasis.png';
+import { namesOf } from '../basics/namesOf';
+import { Text } from '../basics/Text';
+import { fontSizes, layoutSizes, scaling } from '../theme';
+
+const { EMPHASIS, WHITE } = CV_UI_COLORS;
+const { moderateScale } = scaling;
+
+interface Theme {
+  ground: string;
+  heading: string;
+  logo: ImageSourcePropType;
+}
+
+const themes = {
+  EMPHASIS: { ground: EMPHASIS, heading: WHITE, logo: logoIntro },
+  LIGHT: { ground: WHITE, heading: EMPHASIS, logo: logoIntroEmphasis },
+} satisfies Record<string, Theme>;
+
+export const MessagePageThemes = namesOf(themes);
+
+interface MessagePageProps {
+  heading: string;
+  detail?: ReactNode;
+  theme?: keyof typeof themes;
+}
+
+/** A screen that only says something, under the logo. */
+export const MessagePage = ({ heading, detail, theme = 'EMPHASIS' }: MessagePageProps) => {
+  const look = themes[theme];
+  return (
+    <ScrollView style={{ backgroundColor: look.ground }} contentContainerStyle={styles.page}>
+      <Image source={look.logo} resizeMode="contain" alt="" style={styles.logo} />
+      <View style={styles.body}>
+        <Text role="heading" style={[styles.heading, { color: look.heading }]}>
+          {heading}
+        </Text>
+        {detail && <View style={styles.detail}>{detail}</View>}
+      </View>
+    </ScrollView>
+  );
+};
+
+const styles = StyleSheet.create({
+  page: {
+    flexGrow: 1,
+    alignItems: 'center',
+    paddingTop: layoutSizes.IOS_MARGIN_TOP + 50,
+    paddingBottom: moderateScale(30),
+  },
+  logo: {
+    width: '80%',
+    height: moderateScale(70),
+    marginTop: moderateScale(20),
+    marginBottom: moderateScale(10),
+  },
+  body: { flexGrow: 1, alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center' },
+  heading: { fontSize: fontSizes.XXL, textAlign: 'center', paddingHorizontal: moderateScale(20) },
+  detail: { marginTop: moderateScale(10), marginBottom: moderateScale(20) },
+});

@@ -1,0 +1,18 @@
+import { ImageBackground, StyleSheet, View } from 'react-native';
+import { CV_UI_COLORS } from '@/data/model/colors';
+import splashscreen from '../../../assets/splashscreen.png';
+import { Throbber, throbberSizes } from '../buttons/Throbber';
+
+/** Goes on where the launch screen of the phone ends. */
+export const SplashLoadingPage = () => (
+  <ImageBackground source={splashscreen} resizeMode="cover" style={styles.page}>
+    <View style={styles.lowerThird}>
+      <Throbber isVisible size={throbberSizes.LARGE} color={CV_UI_COLORS.WHITE} style={null} />
+    </View>
+  </ImageBackground>
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1, justifyContent: 'flex-end', backgroundColor: CV_UI_COLORS.EMPHASIS },
+  lowerThird: { height: '33.3%', alignItems: 'center' },
+});

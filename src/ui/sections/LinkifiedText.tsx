@@ -1,0 +1,38 @@
+import type { ComponentType, ReactNode } from 'react';
+import { Linking, StyleSheet, type TextProps } from 'react-native';
+import { Text } from '../basics/Text';
+import { fontFamilies, THEME_COLORS } from '../theme';
+
+const ADDRESS = /((?:https?:\/\/|www\.)\S+)/;
+
+const open = async (address: string) => {
+  const url = address.startsWith('http') ? address : `http://${address}`;
+  if (await Linking.canOpenURL(url)) await Linking.openURL(url);
+  else console.log(`${url} Not supported`);
+};
+
+interface LinkifiedTextProps extends TextProps {
+  children: string;
+  /** The container of the text. */
+  component?: ComponentType<TextProps & { children?: ReactNode }>;
+}
+
+/** A text whose web addresses can be pressed. */
+export const LinkifiedText = ({ children, component: Container = Text, ...props }: LinkifiedTextProps) => (
+  <Container {...props}>
+    {children.split(ADDRESS).map((piece, index) =>
+      // Splitting by a group puts the addresses at the odd places.
+      index % 2 === 0 ? (
+        piece
+      ) : (
+        <Text key={index} role="link" style={styles.address} onPress={() => open(piece)}>
+          {piece}
+        </Text>
+      ),
+    )}
+  </Container>
+);
+
+const styles = StyleSheet.create({
+  address: { color: THEME_COLORS.TEXT_LABEL, fontFamily: fontFamilies.MAIN_BOLD },
+});
