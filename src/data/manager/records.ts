@@ -44,7 +44,9 @@ export interface SelectorRecord<Param = any, Selected extends object = any> {
   param: Param;
 }
 
-type WithParam<Param, Result> = [Param] extends [void] ? () => Result : (param: Param) => Result;
+type WithParam<Param, Result> = undefined extends Param
+  ? (param?: Param) => Result
+  : (param: Param) => Result;
 
 /** `fetchTask({ taskId })` is what a view hands to `useFetchers`. */
 export const fetcher = <const Name extends string, Param, Response, Raw = Param>(
@@ -53,6 +55,19 @@ export const fetcher = <const Name extends string, Param, Response, Raw = Param>
   Object.assign((param: Raw) => ({ ...definition, param }), {
     requestName: definition.requestName,
   }) as WithParam<Raw, FetcherRecord<Name, Raw, Param, Response>> & { requestName: Name };
+
+/** A fetcher that views may also run again on demand, as a modifier. */
+export const refetchable = <const Name extends string, Param, Response, Raw = Param>(
+  definition: Omit<FetcherRecord<Name, Raw, Param, Response>, 'param'>,
+) => {
+  const { fetch, ...record } = definition;
+  return Object.assign(fetcher(definition), { ...record, modify: fetch } as ModifierRecord<
+    Name,
+    Raw,
+    Param,
+    Response
+  >);
+};
 
 export const modifier = <const Name extends string, Param, Response, Raw = Param>(
   record: ModifierRecord<Name, Raw, Param, Response>,
