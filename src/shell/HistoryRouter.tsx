@@ -1,4 +1,4 @@
-import { type ReactNode, startTransition, useEffect, useState } from 'react';
+import { type ReactNode, startTransition, useLayoutEffect, useState } from 'react';
 import { Router } from 'react-router';
 import type { History } from './history';
 import { NavigateContext } from './navigation';
@@ -7,7 +7,10 @@ import { NavigateContext } from './navigation';
 export const HistoryRouter = ({ history, children }: { history: History; children: ReactNode }) => {
   const [location, setLocation] = useState(history.location);
   // As a transition, so that the present screen stays until the code of the next one is there.
-  useEffect(() => history.subscribe(() => startTransition(() => setLocation(history.location()))), [history]);
+  useLayoutEffect(
+    () => history.subscribe(() => startTransition(() => setLocation(history.location()))),
+    [history],
+  );
   return (
     <NavigateContext value={history.navigate}>
       <Router location={location} navigator={history.navigator}>

@@ -1,5 +1,5 @@
+import { provided } from '@/data/manager/provided';
 import type { WonBadge } from '@/data/model/server';
-import { provided } from './provided';
 
 /** Shows the badges one after another. It keeps its identity for the life of its provider. */
 export interface BadgePopup {

@@ -1,4 +1,4 @@
-import { provided } from './provided';
+import { provided } from '@/data/manager/provided';
 
 export interface GlobalMessageOptions {
   message?: string;

@@ -1,5 +1,5 @@
 import type { Location } from 'react-router';
-import { provided } from './provided';
+import { provided } from '@/data/manager/provided';
 
 export interface NavigateOptions {
   replace?: boolean;

@@ -1,0 +1,17 @@
+import { StyleSheet } from 'react-native';
+import { CV_UI_COLORS } from '@/data/model/colors';
+import { t } from '@/i18n';
+import { Text } from '@/ui/basics/Text';
+import { MessagePage } from '@/ui/pages/MessagePage';
+import { fontSizes } from '@/ui/theme';
+
+export const UnavailablePage = () => (
+  <MessagePage
+    heading={t('unavailableMessage.heading')}
+    detail={<Text style={styles.detail}>{t('unavailableMessage.detail')}</Text>}
+  />
+);
+
+const styles = StyleSheet.create({
+  detail: { color: CV_UI_COLORS.WHITE, fontSize: fontSizes.XL, textAlign: 'center' },
+});
