@@ -45,7 +45,7 @@ export const openApp = (service: Service, secureStorage = memoryStorage()) => {
     clients,
     manager,
     store,
-    fetch: (fetcher: FetcherRecord) => manager.fetch(fetcher),
+    fetch: <Response>(fetcher: FetcherRecord<string, unknown, never, Response>) => manager.fetch(fetcher),
     modify: async <Raw, Param, Response>(
       modifier: ModifierRecord<string, Raw, Param, Response>,
       ...[rawParam]: undefined extends Raw ? [rawParam?: Raw] : [rawParam: Raw]
@@ -54,7 +54,7 @@ export const openApp = (service: Service, secureStorage = memoryStorage()) => {
       const param = getParam ? getParam({ store, rawParam: rawParam as Raw }) : rawParam;
       return manager.modify(modifier, param as Param);
     },
-    select: <Selected extends object>({ select, param }: SelectorRecord<never, Selected>) =>
+    select: <Param, Selected extends object>({ select, param }: SelectorRecord<Param, Selected>) =>
       select({ store, param }),
     /** Starts requests whose answers stay on their way until `arrive` is called. */
     late: <Running>(start: () => Running) => {

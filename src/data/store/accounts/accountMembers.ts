@@ -1,0 +1,30 @@
+import type { Store } from '@/data/manager/storeTypes';
+import { getUserMemberIdIfExisting } from '@/data/manager/userMemberId';
+import type { Member } from '@/data/model';
+import { getUserAccountId, getUserId } from './currentUser';
+
+export interface KnownMember extends Member {
+  isUser: boolean;
+  isAccountMember: boolean;
+}
+
+export const getAccountMembers = (store: Store) =>
+  store.collections
+    .get('members')
+    .getEntities(store.collections.get('accounts').getEntity(getUserAccountId(store))?.membersIds);
+
+/** Projects and tasks have records of their own for people. Shows each person as the current account knows them. */
+export function asAccountMembers(store: Store) {
+  const userId = getUserId(store);
+  const byPerson = new Map(
+    getAccountMembers(store).map((member) => [getUserMemberIdIfExisting(member), member]),
+  );
+  return (member: Member): KnownMember => {
+    const accountMember = byPerson.get(getUserMemberIdIfExisting(member));
+    return {
+      ...(accountMember ?? member),
+      isUser: !!member.relatedUser && member.relatedUser.id === userId,
+      isAccountMember: !!accountMember,
+    };
+  };
+}
