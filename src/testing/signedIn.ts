@@ -45,7 +45,8 @@ export const openApp = (service: Service, secureStorage = memoryStorage()) => {
     clients,
     manager,
     store,
-    fetch: <Response>(fetcher: FetcherRecord<string, unknown, never, Response>) => manager.fetch(fetcher),
+    fetch: <Raw, Param, Response>(fetcher: FetcherRecord<string, Raw, Param, Response>) =>
+      manager.fetch(fetcher),
     modify: async <Raw, Param, Response>(
       modifier: ModifierRecord<string, Raw, Param, Response>,
       ...[rawParam]: undefined extends Raw ? [rawParam?: Raw] : [rawParam: Raw]

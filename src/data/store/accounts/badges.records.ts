@@ -1,0 +1,32 @@
+import * as restRequests from '@/data/api';
+import { fetcher, type RequestContext, selector } from '@/data/manager/records';
+import type { Store } from '@/data/manager/storeTypes';
+import type { BadgeProgress } from '@/data/model';
+
+export const withBadges = (store: Store, progress: readonly BadgeProgress[] | undefined) =>
+  (progress ?? []).map((entry) => ({
+    ...entry,
+    badge: store.collections.get('badges').getEntity(entry.badgeId),
+  }));
+
+/** The texts come in the language of the request: whoever passes it turns `runtimeCache` off. */
+export const fetchBadges = fetcher({
+  requestName: 'fetchBadges',
+  runtimeCache: true,
+  fetch: ({ clients }: RequestContext<{ currentLocale: string } | undefined>) =>
+    restRequests.getBadges(clients.restClient),
+  onSuccess: ({ store, response: { result: badges } }) => {
+    store.collections.get('badges').setEntities(badges);
+    store.root.setEntity({ badgeIds: badges.map(({ badgeId }) => badgeId) });
+  },
+});
+
+export const fetchMyBadges = fetcher({
+  requestName: 'fetchMyBadges',
+  fetch: ({ clients }: RequestContext<void>) => restRequests.getMyBadges(clients.restClient),
+  onSuccess: ({ store, response }) => store.root.setEntity({ myBadges: response.result }),
+});
+
+export const getUserBadges = selector(({ store }) => ({
+  myBadges: withBadges(store, store.root.getEntity().myBadges),
+}));

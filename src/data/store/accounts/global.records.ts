@@ -1,0 +1,24 @@
+import * as restRequests from '@/data/api';
+import { fetcher, modifier, type RequestContext, selector } from '@/data/manager/records';
+
+export const getApiVersionSupport = modifier({
+  requestName: 'getApiVersionSupport',
+  modify: ({ clients }: RequestContext<void>) => restRequests.getApiVersionSupport(clients.restClient),
+});
+
+export const getSearchResults = modifier({
+  requestName: 'getSearchResults',
+  modify: ({ clients, param }: RequestContext<restRequests.Search>) =>
+    restRequests.getSearchResults(clients.restClient, param),
+});
+
+export const fetchTimezones = fetcher({
+  requestName: 'fetchTimezones',
+  runtimeCache: true,
+  fetch: ({ clients }: RequestContext<void>) => restRequests.getTimezones(clients.restClient),
+  onSuccess: ({ store, response }) => store.root.setEntity({ allTimezones: response.result }),
+});
+
+export const getAllTimezones = selector(({ store }) => ({
+  allTimezones: store.root.getEntity().allTimezones ?? null,
+}));
