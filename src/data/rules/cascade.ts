@@ -157,7 +157,9 @@ export function cascade<T extends PlannedTask>(plan: Plan<T>, changed: T): T[] {
 const LONG_AGO = { date: '1000-01-01', offset: 0, unit: timeUnitsKeys.days };
 
 /** After a new link: the successors of the task make room for it, as if it had only now come to finish there. */
-export const pushSuccessors = <T extends PlannedTask>(plan: Plan<T>, task: T) => {
+export function pushSuccessors<T extends PlannedTask>(plan: Plan<T>, task: T): T[] {
   const sooner = { ...task, gantt: { ...task.gantt, finish: LONG_AGO } };
-  return cascade({ ...plan, tasks: plan.tasks.map((one) => (one.id === task.id ? sooner : one)) }, task);
-};
+  const moves = new Cascade({ ...plan, tasks: plan.tasks.map((one) => (one.id === task.id ? sooner : one)) });
+  moves.start(task);
+  return moves.changes().filter((one) => one.id !== task.id);
+}

@@ -1,6 +1,7 @@
 export { updateAnchorBounds } from './anchorBounds';
 export { cascade, pushSuccessors } from './cascade';
 export * from './halfYears';
+export { getLargestEstimate } from './largestEstimate';
 export { applyPlanningMode, type Plan, type PlanLink, type PlannedTask } from './plan';
 export { computeTaskBoundariesFromTimelog } from './timelogBounds';
 export { shiftTimelogs } from './timelogShift';

@@ -1,11 +1,19 @@
 import type { Store } from '@/data/manager/storeTypes';
-import type { Link, Task, TaskPayload } from '@/data/model';
+import type { AnchorBounds, Link, Task, TaskGantt, TaskPayload } from '@/data/model';
+import type { Id } from '@/data/model/server';
+import { applyPlanningMode, type Plan, pushSuccessors, updateAnchorBounds } from '@/data/rules';
 import type { WorkHours } from '@/data/time';
+import { storeMoves } from './moves';
 
-type Id = Task['id'];
-
-const notBuilt = (): never => {
-  throw new Error('Not built yet');
+const NO_BOUNDS: AnchorBounds = {
+  minStart: null,
+  minFinishFromStart: null,
+  maxStart: null,
+  maxFinishFromStart: null,
+  minFinish: null,
+  minStartFromFinish: null,
+  maxFinish: null,
+  maxStartFromFinish: null,
 };
 
 /** Missing while the project or its calendar is not loaded. */
@@ -13,22 +21,126 @@ export const getProjectWorkHours = (store: Store, projectId: Id): WorkHours | un
   store.collections.get('projects').getEntity(projectId)?.calendar?.workHours;
 
 /** Stores tasks as they come from the service, with a fresh Gantt record; `initAnchors` gives them their bounds. */
-export const initSingleGanttTasks = (_store: Store, _tasks: readonly (TaskPayload & Partial<Task>)[]): void =>
-  notBuilt();
+export function initSingleGanttTasks(store: Store, tasks: readonly (TaskPayload & Partial<Task>)[]) {
+  const stored = store.collections.get('tasks');
+  stored.setEntities(
+    tasks.map((task) => {
+      const known = stored.getEntity(task.id)?.gantt;
+      const { start, finish, predecessors, successors, maxStart, minFinish } = task;
+      const gantt: TaskGantt = {
+        ...NO_BOUNDS,
+        start: (start === undefined ? known?.start : start) ?? null,
+        finish: (finish === undefined ? known?.finish : finish) ?? null,
+        predecessors: predecessors ?? known?.predecessors ?? [],
+        successors: successors ?? known?.successors ?? [],
+        links: known?.links ?? {},
+        maxTimelogsStart: (maxStart === undefined ? known?.maxTimelogsStart : maxStart) ?? null,
+        minTimelogsFinish: (minFinish === undefined ? known?.minTimelogsFinish : minFinish) ?? null,
+      };
+      return { ...task, gantt };
+    }),
+  );
+}
 
 /** Takes the tasks out of all links and derives their schedule again. */
-export const setSingleGanttTasks = (_store: Store, _projectId: Id, _tasks: readonly Task[]): void =>
-  notBuilt();
+export function setSingleGanttTasks(store: Store, projectId: Id, tasks: readonly Task[]) {
+  const workHours = getProjectWorkHours(store, projectId);
+  const unlinked = tasks.map((task) => ({
+    ...task,
+    gantt: { ...task.gantt, ...NO_BOUNDS, predecessors: [], successors: [], links: {} },
+  }));
+  store.collections
+    .get('tasks')
+    .setEntities(workHours ? unlinked.map((task) => applyPlanningMode(task, workHours)) : unlinked);
+}
 
-export const initGanttLinks = (_store: Store, _links: readonly Link[]): void => notBuilt();
+type Side = 'predecessors' | 'successors';
+
+const withNeighbour = (gantt: TaskGantt, side: Side, neighbour: Id, link: Id): TaskGantt => ({
+  ...gantt,
+  [side]: [...new Set([...gantt[side], neighbour])],
+  links: { ...gantt.links, [neighbour]: link },
+});
+
+function withoutNeighbour(gantt: TaskGantt, side: Side, neighbour: Id): TaskGantt {
+  const { [neighbour]: _, ...links } = gantt.links;
+  return { ...gantt, [side]: gantt[side].filter((id) => id !== neighbour), links };
+}
+
+/** Enters links into the tasks at both ends. */
+export function initGanttLinks(store: Store, links: readonly Link[]) {
+  const tasks = store.collections.get('tasks');
+  const changed = new Map<Id, TaskGantt>();
+  const ganttOf = (id: Id) => changed.get(id) ?? tasks.getEntity(id)?.gantt;
+  for (const { id, taskFrom, taskTo } of links) {
+    const from = ganttOf(taskFrom);
+    const to = ganttOf(taskTo);
+    if (!from || !to) continue;
+    changed.set(taskFrom, withNeighbour(from, 'successors', taskTo, id));
+    changed.set(taskTo, withNeighbour(to, 'predecessors', taskFrom, id));
+  }
+  tasks.setEntities([...changed].map(([id, gantt]) => ({ id, gantt })));
+}
 
 /** Enters the link and pushes the successors that now start too early. */
-export const addLinkToGantt = (_store: Store, _projectId: Id, _link: Link): void => notBuilt();
+export function addLinkToGantt(store: Store, projectId: Id, link: Link) {
+  initGanttLinks(store, [link]);
+  const workHours = getProjectWorkHours(store, projectId);
+  const task = store.collections.get('tasks').getEntity(link.taskFrom);
+  if (!workHours || !task) return;
+  const plan = readPlan(store, workHours, getTreeNodesFromTask(store, task));
+  storeMoves(store, workHours, pushSuccessors(plan, task));
+}
 
-export const removeLinkFromGantt = (_store: Store, _projectId: Id, _link: Link): void => notBuilt();
+export function removeLinkFromGantt(store: Store, _projectId: Id, { taskFrom, taskTo }: Link) {
+  const tasks = store.collections.get('tasks');
+  const from = tasks.getEntity(taskFrom);
+  const to = tasks.getEntity(taskTo);
+  if (!from || !to) return;
+  tasks.setEntities([
+    { id: taskFrom, gantt: withoutNeighbour(from.gantt, 'successors', taskTo) },
+    { id: taskTo, gantt: withoutNeighbour(to.gantt, 'predecessors', taskFrom) },
+  ]);
+}
 
 /** The ids of all tasks that links connect to the task, itself first. */
-export const getTreeNodesFromTask = (_store: Store, _task: Pick<Task, 'id'>): Id[] => notBuilt();
+export function getTreeNodesFromTask(store: Store, task: Pick<Task, 'id'>): Id[] {
+  const tasks = store.collections.get('tasks');
+  const reached = new Set<Id>();
+  const waiting = [task.id];
+  for (let id = waiting.pop(); id !== undefined; id = waiting.pop()) {
+    const next = reached.has(id) ? undefined : tasks.getEntity(id);
+    if (!next) continue;
+    reached.add(id);
+    const { successors = [], predecessors = [] } = next.gantt ?? {};
+    waiting.push(...[...successors, ...predecessors].reverse());
+  }
+  return [...reached];
+}
+
+/** The listed tasks with the links between them. */
+export function readPlan(store: Store, workHours: WorkHours, tasksIds: readonly Id[]): Plan<Task> {
+  const links = store.collections.get('links');
+  const tasks = store.collections
+    .get('tasks')
+    .getEntities(tasksIds)
+    .filter((task) => task.gantt);
+  return {
+    tasks,
+    workHours,
+    links: tasks.flatMap(({ id, gantt }) =>
+      gantt.successors.map((successor) => ({
+        ...links.getEntity(gantt.links[successor]),
+        taskFrom: id,
+        taskTo: successor,
+      })),
+    ),
+  };
+}
 
 /** Works out again what anchored tasks leave to the listed ones. */
-export const initAnchors = (_store: Store, _projectId: Id, _tasksIds: readonly Id[]): void => notBuilt();
+export function initAnchors(store: Store, projectId: Id, tasksIds: readonly Id[]) {
+  const workHours = getProjectWorkHours(store, projectId);
+  if (!workHours) return;
+  store.collections.get('tasks').setEntities(updateAnchorBounds(readPlan(store, workHours, tasksIds)));
+}

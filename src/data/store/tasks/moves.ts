@@ -1,0 +1,29 @@
+import type { Store } from '@/data/manager/storeTypes';
+import type { Task, Timelog } from '@/data/model';
+import { shiftTimelogs } from '@/data/rules';
+import type { WorkHours } from '@/data/time';
+import { newTemporaryId } from './temporaryIds';
+
+/** Stores tasks with their new plans; the time planned on their periods moves along. */
+export function storeMoves(store: Store, workHours: WorkHours, tasks: readonly Task[]) {
+  const storedTasks = store.collections.get('tasks');
+  const storedTimelogs = store.collections.get('taskTimelogs');
+  const timelogs: Timelog[] = [];
+  const moved = tasks.map((task) => {
+    const before = storedTasks.getEntity(task.id);
+    const shifted =
+      before &&
+      shiftTimelogs({
+        before,
+        after: task,
+        timelogs: storedTimelogs.getEntities(task.timelogsIds),
+        workHours,
+        newId: newTemporaryId,
+      });
+    if (!shifted) return task;
+    timelogs.push(...shifted.timelogs);
+    return { ...shifted.task, timelogsIds: shifted.timelogs.map(({ id }) => id) };
+  });
+  storedTimelogs.setEntities(timelogs);
+  storedTasks.setEntities(moved);
+}

@@ -1,0 +1,68 @@
+import type { Task, TaskPayload, Timelog } from '@/data/model';
+import type { Id } from '@/data/model/server';
+import { computeTimelog } from '@/data/rules';
+
+const idOf = (record: { id: Id } | Id) => (typeof record === 'string' ? record : record.id);
+const isRecord = <Kind extends { id: Id }>(record: Kind | Id): record is Kind => typeof record !== 'string';
+const isGiven = <Kind>(value: Kind | null | undefined): value is Kind => value != null;
+
+function spreadMembers(members: NonNullable<TaskPayload['assignedMembers']>) {
+  const records = members.filter(isRecord);
+  return {
+    assignedMembersIds: members.map(idOf),
+    memberPricings: records.flatMap(({ id, pricing }) => (pricing ? [{ memberId: id, ...pricing }] : [])),
+    membersTimelogUnitOnTask: records.flatMap(({ id, unit }) => (unit ? [{ memberId: id, unit }] : [])),
+  };
+}
+
+/** Members who come with their timelogs speak for all of the task; single timelogs join the known ones. */
+function spreadTimelogs(payload: TaskPayload, known: readonly Id[]) {
+  const { assignedMembers = [], firstTimelog, lastTimelog, globalTimelogs } = payload;
+  const members = assignedMembers.filter(isRecord).filter(({ timelogs }) => timelogs);
+  const ofMembers = members.flatMap(({ id, timelogs }) =>
+    timelogs.map((timelog) => ({ ...timelog, memberId: timelog.memberId ?? id })),
+  );
+  const ends = firstTimelog && lastTimelog ? [firstTimelog, lastTimelog] : [];
+  const timelogs: Timelog[] = [...ofMembers, ...ends, ...(globalTimelogs ?? [])].map(computeTimelog);
+  if (!members.length && !timelogs.length) return { timelogs };
+  const ids = timelogs.map(({ id }) => id);
+  return { timelogs, timelogsIds: [...new Set(members.length ? ids : [...known, ...ids])] };
+}
+
+/** A task of the service as the store keeps it, and what goes into other collections. */
+export function spreadTask(payload: TaskPayload, known: Task | undefined) {
+  const { assignedMembers, comments, actions, defaultAttachment, attachments } = payload;
+  const { labels, customValues, meeting } = payload;
+  const { timelogs, timelogsIds } = spreadTimelogs(payload, known?.timelogsIds ?? []);
+  const task: TaskPayload & Partial<Task> = {
+    ...payload,
+    ...(assignedMembers && spreadMembers(assignedMembers)),
+    ...(comments && { commentsIds: comments.map(idOf), commentCount: comments.length }),
+    ...(actions && spreadActions(actions)),
+    ...(defaultAttachment && { attachmentsIds: [defaultAttachment.id] }),
+    ...(attachments && { attachmentsIds: attachments.map(idOf), attachmentCount: attachments.length }),
+    ...(labels && { labelsIds: labels.map(idOf) }),
+    ...(customValues && { subscriptionCustomValues: customValues }),
+    ...(meeting !== undefined && { meetingId: meeting?.id ?? null }),
+    ...(timelogsIds && { timelogsIds }),
+  };
+  return {
+    task,
+    comments: comments ?? [],
+    actions: actions ?? [],
+    attachments: [defaultAttachment, ...(attachments ?? [])].filter(isGiven),
+    labels: (labels ?? []).filter(isRecord),
+    meetings: meeting?.id ? [meeting] : [],
+    timelogs,
+  };
+}
+
+function spreadActions(actions: NonNullable<TaskPayload['actions']>) {
+  const done = actions.filter((action) => action.done);
+  return {
+    actionsIds: actions.map(idOf),
+    actionsDoneIds: done.map(idOf),
+    actionCount: actions.length,
+    actionDoneCount: done.length,
+  };
+}
