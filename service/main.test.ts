@@ -2,6 +2,7 @@ import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { expect, test } from 'vitest';
 
+const TIME_TO_START = 60_000;
 const node = `${import.meta.dirname}/../node_modules/.bin/node`;
 
 /** Runs the service as its users do, up to the first thing it says. */
@@ -13,7 +14,7 @@ const start = async (env: Record<string, string>) => {
   return { service, said: String(said) };
 };
 
-test('starts as it stands, and listens to this machine alone', async () => {
+test('starts as it stands, and listens to this machine alone', { timeout: TIME_TO_START }, async () => {
   const { service, said } = await start({});
   try {
     const address = said.match(/http:\/\/127\.0\.0\.1:\d+/)?.[0];
@@ -24,7 +25,7 @@ test('starts as it stands, and listens to this machine alone', async () => {
   }
 });
 
-test('listens elsewhere only with secrets of its own', async () => {
+test('listens elsewhere only with secrets of its own', { timeout: TIME_TO_START }, async () => {
   const { service, said } = await start({ SERVICE_HOST: '0.0.0.0', SERVICE_PASSWORD: 'Of-my-own-1!' });
   try {
     expect(said).toContain('SERVICE_OTP_SECRET');

@@ -1,6 +1,6 @@
 import type * as Server from '@/data/model/server';
 import { applyPlanningMode } from '@/data/rules/plan';
-import { PLANNING_MODES, timeUnitsKeys, WorkHours } from '@/data/time';
+import { isPlanned, PLANNING_MODES, timeUnitsKeys, WorkHours } from '@/data/time';
 import { wrong } from '../http/refusals';
 import { texts } from '../http/texts';
 import { instant, type Project, type State, type Task } from '../state';
@@ -108,3 +108,15 @@ const pickPlan = ({ planningMode, isAnytime, length, unit, start, finish }: Plan
   start,
   finish,
 });
+
+/** Every plan keeps its dates and counts all the time between them; lags in worked time mean nothing then. */
+export const planAnytime = (state: State, project: Project) => {
+  const workHours = workHoursOf(project);
+  for (const id of project.gantt) {
+    const task = state.tasks.get(id)!;
+    if (!isPlanned(task.planningMode)) continue;
+    task.isAnytime = true;
+    task.length = workHours.getDeltaBetweenTimeslots(task.start, task.finish, true);
+  }
+  project.links = project.links.map((link) => ({ ...link, frozenLength: null, frozenUnit: null }));
+};

@@ -61,30 +61,43 @@ export const copyTask = (state: State, user: User, task: Task): Task => {
   return copy;
 };
 
-/** Copies tasks into an empty list, with the links between them. Gives the copies' links. */
-export const copyTasks = (state: State, user: User, from: Tasklist, to: Tasklist): Server.Link[] => {
-  const project = state.projects.get(to.project)!;
+/**
+ * Copies the tasks of lists into new, empty lists, with the links between them. Gives the copied links.
+ */
+export const copyTasks = (
+  state: State,
+  user: User,
+  lists: { from: Tasklist; to: Tasklist }[],
+): Server.Link[] => {
   const copies = new Map<Server.Id, Server.Id>();
-  for (const id of from.gantt) {
-    const copy = copyOf(state, user, project, state.tasks.get(id)!);
-    copy.tasklist = to.id;
-    copies.set(id, copy.id);
+  const links = new Set<Server.Link>();
+  for (const { from, to } of lists) {
+    const target = state.projects.get(to.project)!;
+    for (const id of from.gantt) {
+      const copy = copyOf(state, user, target, state.tasks.get(id)!);
+      Object.assign(copy, { tasklist: to.id, project: target.id });
+      copies.set(id, copy.id);
+    }
+    for (const link of state.projects.get(from.project)!.links) links.add(link);
   }
   const copied = (ids: Server.Id[]) => ids.map((id) => copies.get(id)!);
-  Object.assign(to, {
-    open: copied(from.open),
-    completed: copied(from.completed),
-    gantt: copied(from.gantt),
-  });
-  project.gantt.push(...to.gantt);
-  for (const id of to.gantt) {
+  for (const { from, to } of lists) {
+    Object.assign(to, {
+      open: copied(from.open),
+      completed: copied(from.completed),
+      gantt: copied(from.gantt),
+    });
+    state.projects.get(to.project)!.gantt.push(...to.gantt);
+  }
+  for (const id of copies.values()) {
     const copy = state.tasks.get(id)!;
     copy.recurringTask = copies.get(copy.recurringTask ?? '') ?? null;
   }
-  const links = project.links.flatMap((link) => {
+  return [...links].flatMap((link) => {
     const [taskFrom, taskTo] = [copies.get(link.taskFrom), copies.get(link.taskTo)];
-    return taskFrom && taskTo ? [{ ...link, id: newId(state, 'link'), taskFrom, taskTo }] : [];
+    if (!taskFrom || !taskTo) return [];
+    const copy = { ...link, id: newId(state, 'link'), taskFrom, taskTo };
+    state.projects.get(state.tasks.get(taskFrom)!.project)!.links.push(copy);
+    return [copy];
   });
-  project.links.push(...links);
-  return links;
 };

@@ -1,7 +1,7 @@
 export type Language = 'en' | 'fr';
 export type Text = Record<Language, string>;
 
-/** The sentences of refusals. What a refusal is about stands in front of them: "name: …". */
+/** The sentences of refusals, and names that the service gives. What a refusal is about stands in front of them: "name: …". */
 export const texts = {
   malformed: { en: 'This request is malformed', fr: 'Cette requête est mal formée' },
   notSignedIn: { en: 'Please sign in.', fr: 'Veuillez vous connecter.' },
@@ -21,6 +21,8 @@ export const texts = {
     en: 'The progress follows from the time entered for this task.',
     fr: "L'avancement découle du temps saisi pour cette tâche.",
   },
+  unknownZone: { en: 'This is no time zone.', fr: "Ce n'est pas un fuseau horaire." },
+  firstTasklist: { en: 'To do', fr: 'À faire' },
   finishBeforeStart: {
     en: 'The finish must be after the start.',
     fr: 'La fin doit être après le début.',
