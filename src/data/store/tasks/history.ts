@@ -1,92 +1,200 @@
+import { camelToSnake } from '@/data/manager/path';
 import type { Store } from '@/data/manager/storeTypes';
-import type { Link, Member, TaskAction, TaskAttachment, TaskComment, Timelog } from '@/data/model';
-import type { CustomValue, Id, Label, Pricing, Task as ServerTask } from '@/data/model/server';
+import {
+  EVENTWHAT_TASK,
+  EVENTWHAT_TASKACTION,
+  EVENTWHAT_TASKCOMMENT,
+  EVENTWHAT_TASKDEPENDENCY,
+  EVENTWHAT_TASKFILE,
+  EVENTWHAT_TASKFINISH,
+  EVENTWHAT_TASKLABEL,
+  EVENTWHAT_TASKMEMBER,
+  EVENTWHAT_TASKSTART,
+  EVENTWHAT_TASKWORKFLOW,
+  type HistoryEvent,
+  type Link,
+  type Member,
+  TASK_EVENT_IDS,
+  type Task,
+  type TaskAction,
+  type TaskAttachment,
+  type TaskComment,
+} from '@/data/model';
+import type { Id, Label, Pricing } from '@/data/model/server';
+import type { MaybeTimeslot } from '@/data/time';
+import { addHistoryEvent, type EventId, getMemberName } from './historyEvents';
 
-/** The number of an event inside its kind, as `TASK_EVENT_IDS` lists them. */
-type EventId = number;
-type Workflow = ServerTask['workflow'] | undefined;
+export * from './timelogHistory';
 
-/** The amounts of a timelog that the history follows, and the start hours. */
-export const TIMELOG_FIELDS = ['estimated', 'achieved', 'remaining'] as const;
-export const OFFSET_FIELDS = ['startOffset', 'achievedStartOffset'] as const;
+const { task: ofTask, taskaction: ofAction, taskmember: ofMember } = TASK_EVENT_IDS;
 
-/** What is written to a timelog; `deletedTimelog` marks a removal. */
-export type WrittenTimelog = Partial<Timelog> & { deletedTimelog?: unknown };
+const flagText = (flag: unknown) => (flag ? 'True' : 'False');
 
-const notBuilt = (): never => {
-  throw new Error('Not built yet');
+/** Events that show the new value; all others show the task's name. */
+const newValues: Record<EventId, (task: Task) => HistoryEvent['description']> = {
+  [ofTask.TASK_COMPLETE]: (task) => task.completion,
+  [ofTask.TASK_COMPLETION]: (task) => task.completion,
+  [ofTask.TASK_IMPORTANT]: (task) => flagText(task.isImportant),
+  [ofTask.TASK_CONFIDENTIAL]: (task) => flagText(task.isConfidential),
+  [ofTask.TASK_ANCHOR]: (task) => flagText(task.isAnchor),
+  [ofTask.TASK_PLANNINGMODE]: (task) => task.planningMode,
+  [ofTask.TASK_REMINDER]: (task) => task.reminderOffset,
+  [ofTask.TASK_RECURRING_RULE]: (task) => task.recurringRule,
 };
 
-export const setTaskHistory = (_store: Store, _taskId: Id, _eventId: EventId): void => notBuilt();
-export const setTaskActionHistory = (
-  _store: Store,
-  _action: TaskAction & { position?: number },
-  _eventId: EventId,
-  _taskId: Id,
-): void => notBuilt();
-export const setTaskCommentHistory = (
-  _store: Store,
-  _comment: Pick<TaskComment, 'id'>,
-  _eventId: EventId,
-  _taskId: Id,
-): void => notBuilt();
-export const setTaskDependicyHistory = (_store: Store, _link: Link, _eventId: EventId): void => notBuilt();
-export const setTaskStartHistory = (_store: Store, _taskId: Id, _eventId: EventId): void => notBuilt();
-export const setTaskEndHistory = (_store: Store, _taskId: Id, _eventId: EventId): void => notBuilt();
-export const setTaskFileHistory = (
-  _store: Store,
-  _attachment: Pick<TaskAttachment, 'id'>,
-  _eventId: EventId,
-  _taskId: Id,
-): void => notBuilt();
-export const setTaskLabelHistory = (_store: Store, _label: Label, _eventId: EventId, _taskId: Id): void =>
-  notBuilt();
-export const setTaskMemberHistory = (
-  _store: Store,
-  _member: Pick<Member, 'id'>,
-  _eventId: EventId,
-  _taskId: Id,
-): void => notBuilt();
-export const setTaskMemberBudgetHistory = (
-  _store: Store,
-  _taskId: Id,
-  _memberId: Id,
-  _pricing: Partial<Pricing>,
-): void => notBuilt();
-export const setTaskTimelogHistory = (
-  _store: Store,
-  _taskId: Id,
-  _memberId: Id,
-  _periodDate: string | null | undefined,
-  _eventId: EventId,
-): void => notBuilt();
-export const setTaskTimelogBudgetHistory = (
-  _store: Store,
-  _timelog: Timelog,
-  _pricing: Partial<Pricing>,
-  _taskId: Id,
-): void => notBuilt();
-export const setTaskTimelogCustomFieldsHistory = (
-  _store: Store,
-  _projectId: Id,
-  _taskId: Id,
-  _memberId: Id,
-  _entry: CustomValue,
-  _value: unknown,
-  _index: number,
-  _periodDate: string | null | undefined,
-): void => notBuilt();
-export const setTaskTimelogTimeHistory = (
-  _store: Store,
-  _oldTimelog: Partial<Timelog>,
-  _values: WrittenTimelog,
-  _taskId: Id,
-  _memberId: Id,
-): void => notBuilt();
-export const setTaskWorkflowHistory = (
-  _store: Store,
-  _oldWorkflow: Workflow,
-  _newWorkflow: Workflow,
-  _eventId: EventId,
-  _taskId: Id,
-): void => notBuilt();
+export function setTaskHistory(store: Store, taskId: Id, eventId: EventId) {
+  const { collections } = store;
+  const task = collections.get('tasks').getEntity(taskId);
+  if (!task) return;
+  const project = collections.get('projects').getEntity(task.project);
+  const tasklistName = collections
+    .get('tasklists')
+    .getEntities(project?.tasklistsIds)
+    .find(
+      ({ tasksIds, completedTasksIds }) => tasksIds?.includes(taskId) || completedTasksIds?.includes(taskId),
+    )?.name;
+  const isCompletion = eventId === ofTask.TASK_COMPLETE || eventId === ofTask.TASK_COMPLETION;
+  const newValue = newValues[eventId];
+  addHistoryEvent(store, taskId, {
+    what: EVENTWHAT_TASK,
+    eventId,
+    whatId: taskId,
+    description: newValue ? newValue(task) : task.name,
+    params: {
+      taskName: task.name,
+      tasklistName,
+      projectName: project?.name,
+      ...(isCompletion && { newCompletion: task.completion }),
+      ...(eventId === ofTask.TASK_MOVELIST && { oldTasklistName: tasklistName }),
+    },
+  });
+}
+
+/** The action as it was before the change: its name and its member may be gone since. */
+export function setTaskActionHistory(
+  store: Store,
+  action: TaskAction & { position?: number },
+  eventId: EventId,
+  taskId: Id,
+) {
+  const { collections } = store;
+  const stored = collections.get('taskActions').getEntity(action.id) ?? action;
+  const place = collections.get('tasks').getEntity(taskId)?.actionsIds?.indexOf(action.id) ?? -1;
+  addHistoryEvent(store, taskId, {
+    what: EVENTWHAT_TASKACTION,
+    eventId,
+    whatId: stored.id,
+    description: eventId === ofAction.TASK_ACTION_COMPLETE ? flagText(stored.done) : stored.name,
+    params: {
+      actionName: stored.name,
+      username: getMemberName(store, stored.memberId ?? action.memberId),
+      actionPosition: place < 0 ? undefined : place + 1,
+      ...(eventId === ofAction.TASK_ACTION_RENAME && { oldActionName: action.name }),
+    },
+  });
+}
+
+export function setTaskCommentHistory(
+  store: Store,
+  { id }: Pick<TaskComment, 'id'>,
+  eventId: EventId,
+  taskId: Id,
+) {
+  const createdAt = store.collections.get('comments').getEntity(id)?.createdAt;
+  addHistoryEvent(store, taskId, { what: EVENTWHAT_TASKCOMMENT, eventId, whatId: id, params: { createdAt } });
+}
+
+export function setTaskDependicyHistory(store: Store, { id, taskFrom, taskTo }: Link, eventId: EventId) {
+  const taskName = store.collections.get('tasks').getEntity(taskTo)?.name;
+  addHistoryEvent(store, taskFrom, {
+    what: EVENTWHAT_TASKDEPENDENCY,
+    eventId,
+    whatId: id,
+    params: { taskName },
+  });
+}
+
+const timeText = (time: MaybeTimeslot) => time && `{${time.date} @ ${time.offset} | ${time.unit}}`;
+
+export function setTaskStartHistory(store: Store, taskId: Id, eventId: EventId) {
+  const taskTime = timeText(store.collections.get('tasks').getEntity(taskId)?.gantt?.start);
+  addHistoryEvent(store, taskId, {
+    what: EVENTWHAT_TASKSTART,
+    eventId,
+    whatId: taskId,
+    params: { taskTime },
+  });
+}
+
+export function setTaskEndHistory(store: Store, taskId: Id, eventId: EventId) {
+  const taskTime = timeText(store.collections.get('tasks').getEntity(taskId)?.gantt?.finish);
+  addHistoryEvent(store, taskId, {
+    what: EVENTWHAT_TASKFINISH,
+    eventId,
+    whatId: taskId,
+    params: { taskTime },
+  });
+}
+
+export function setTaskFileHistory(
+  store: Store,
+  { id }: Pick<TaskAttachment, 'id'>,
+  eventId: EventId,
+  taskId: Id,
+) {
+  const fileName = store.collections.get('taskAttachments').getEntity(id)?.filename;
+  addHistoryEvent(store, taskId, { what: EVENTWHAT_TASKFILE, eventId, whatId: id, params: { fileName } });
+}
+
+export function setTaskLabelHistory(store: Store, { id }: Pick<Label, 'id'>, eventId: EventId, taskId: Id) {
+  const label = store.collections.get('labels').getEntity(id);
+  addHistoryEvent(store, taskId, {
+    what: EVENTWHAT_TASKLABEL,
+    eventId,
+    whatId: id,
+    description: label?.color,
+    params: { labelName: label?.name },
+  });
+}
+
+export function setTaskMemberHistory(store: Store, { id }: Pick<Member, 'id'>, eventId: EventId, taskId: Id) {
+  const username = getMemberName(store, id);
+  addHistoryEvent(store, taskId, { what: EVENTWHAT_TASKMEMBER, eventId, whatId: id, params: { username } });
+}
+
+export function setTaskMemberBudgetHistory(
+  store: Store,
+  taskId: Id,
+  memberId: Id,
+  pricing: Partial<Pricing>,
+) {
+  const [[name = '', budgetValue] = []] = Object.entries(pricing);
+  addHistoryEvent(store, taskId, {
+    what: EVENTWHAT_TASKMEMBER,
+    eventId: ofMember.EVENTID_TASKMEMBER_BUDGET,
+    description: camelToSnake(name),
+    params: { username: getMemberName(store, memberId), budgetValue },
+  });
+}
+
+type Workflow = Task['workflow'];
+
+export function setTaskWorkflowHistory(
+  store: Store,
+  oldWorkflow: Workflow,
+  newWorkflow: Workflow,
+  eventId: EventId,
+  taskId: Id,
+) {
+  addHistoryEvent(store, taskId, {
+    what: EVENTWHAT_TASKWORKFLOW,
+    eventId,
+    whatId: (oldWorkflow ?? newWorkflow)?.id,
+    params: {
+      oldWorkflowName: oldWorkflow?.name,
+      workflowName: newWorkflow?.name,
+      previousState: oldWorkflow?.taskCurrentState?.name,
+      state: newWorkflow?.taskCurrentState?.name,
+    },
+  });
+}
