@@ -1,6 +1,7 @@
 import type { Store } from '@/data/manager/storeTypes';
 import { getUserMemberIdIfExisting } from '@/data/manager/userMemberId';
 import type { Member } from '@/data/model';
+import { derived } from '../derived';
 import { getUserAccountId, getUserId } from './currentUser';
 
 export interface KnownMember extends Member {
@@ -13,18 +14,24 @@ export const getAccountMembers = (store: Store) =>
     .get('members')
     .getEntities(store.collections.get('accounts').getEntity(getUserAccountId(store))?.membersIds);
 
+const withFlags = derived(
+  (member: Member, flags: Pick<KnownMember, 'isUser' | 'isAccountMember'>): KnownMember => ({
+    ...member,
+    ...flags,
+  }),
+);
+
 /** Projects and tasks have records of their own for people. Shows each person as the current account knows them. */
 export function asAccountMembers(store: Store) {
   const userId = getUserId(store);
   const byPerson = new Map(
     getAccountMembers(store).map((member) => [getUserMemberIdIfExisting(member), member]),
   );
-  return (member: Member): KnownMember => {
+  return (member: Member) => {
     const accountMember = byPerson.get(getUserMemberIdIfExisting(member));
-    return {
-      ...(accountMember ?? member),
+    return withFlags(accountMember ?? member, {
       isUser: !!member.relatedUser && member.relatedUser.id === userId,
       isAccountMember: !!accountMember,
-    };
+    });
   };
 }

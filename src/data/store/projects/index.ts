@@ -1,1 +1,2 @@
+export * from './currentProject.records';
 export * from './templates.records';

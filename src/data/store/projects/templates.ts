@@ -1,11 +1,10 @@
 import type { Store } from '@/data/manager/storeTypes';
 import type { Template } from '@/data/model';
 import type * as Server from '@/data/model/server';
+import { idsOf } from './projectTasks';
 
 type TemplateAnswer = Pick<Server.Template, 'id'> & Partial<Server.Template>;
 type CategoryAnswer = Pick<Server.TemplateCategory, 'id'> & Partial<Server.TemplateCategory>;
-
-const idsOf = (entities: readonly { id: Server.Id }[]) => entities.map(({ id }) => id);
 
 export function setTemplates({ collections }: Store, templates: readonly TemplateAnswer[]) {
   collections

@@ -1,0 +1,91 @@
+import * as restRequests from '@/data/api';
+import type { QueryValues } from '@/data/api/query';
+import { ABORT_CONTROLLER_NAMES } from '@/data/manager/abortControllers';
+import { areDeeplyEqual } from '@/data/manager/areDeeplyEqual';
+import type { RestClient } from '@/data/manager/RestClient';
+import { fetcher, modifier, type RequestContext, refetchable } from '@/data/manager/records';
+import { requestAllPages } from '@/data/manager/requestAllPages';
+import type { Id } from '@/data/model/server';
+import { setMember } from '../accounts/members';
+import { setProject } from './projects';
+import { inOrderOf, setProjectTasks } from './projectTasks';
+
+/** Whatever else is given narrows the task pages. */
+export type ProjectFetchParam = {
+  projectId: Id;
+  withoutTasks?: boolean;
+  /** The task to send as a whole, at the top of the first page. */
+  task?: Id;
+  queryView?: string;
+  filter?: string;
+  /** Stands for the filter in comparisons and is never sent. */
+  filterObject?: object;
+} & { [filter: string]: QueryValues[string] | object };
+
+export async function fetchProjectWithTasks(
+  restClient: RestClient,
+  projectId: Id,
+  { withoutTasks, ...urlFilters }: Omit<ProjectFetchParam, 'projectId'>,
+  abortSignal?: AbortSignal,
+) {
+  const { result } = await restRequests.getProject(restClient, projectId, abortSignal);
+  if (withoutTasks) return { result };
+  const tasks = await requestAllPages({
+    restClient,
+    requestFn: restRequests.getTasks,
+    projectId,
+    urlFilters: urlFilters as QueryValues,
+    abortSignal,
+  });
+  return { result: { ...result, tasks: tasks.result }, tasksImpactedItems: tasks.impactedItems };
+}
+
+export const fetchCurrentProject = refetchable({
+  requestName: 'fetchCurrentProject',
+  abortControllerName: ABORT_CONTROLLER_NAMES.FETCH_PROJECT_AND_TASKS,
+  singleRequest: true,
+  fetch: (
+    { clients, param: { projectId, ...filters } }: RequestContext<ProjectFetchParam>,
+    abortController,
+  ) => fetchProjectWithTasks(clients.restClient, projectId, filters, abortController?.signal),
+  hasParamChanged: (param, previous) =>
+    param.projectId !== previous?.projectId ||
+    (!!param.queryView && !!previous.queryView && param.queryView !== previous.queryView) ||
+    param.filter !== previous.filter ||
+    !areDeeplyEqual(param.filterObject, previous.filterObject),
+  onSuccess: ({ store, response }) => setProject(store, response.result, response.tasksImpactedItems),
+});
+
+/** `isisOrdredByPosition` is how the service spells it. */
+type TasksOnDemand = { projectId: Id; isisOrdredByPosition?: boolean } & QueryValues;
+
+export const fetchTasksOnDemand = modifier({
+  requestName: 'fetchTasksOnDemand',
+  abortControllerName: ABORT_CONTROLLER_NAMES.FETCH_TASKS_ON_DEMAND,
+  modify: (
+    { clients, param: { projectId, ...urlFilters } }: RequestContext<TasksOnDemand>,
+    abortController,
+  ) =>
+    requestAllPages({
+      restClient: clients.restClient,
+      requestFn: restRequests.getTasks,
+      projectId,
+      urlFilters,
+      abortSignal: abortController?.signal,
+    }),
+  onSuccess: ({ store, response, param: { projectId, isisOrdredByPosition } }) => {
+    if (!response) return;
+    const { result, impactedItems } = response;
+    const tasks = isisOrdredByPosition ? inOrderOf('tasklistPosition', result) : result;
+    setProjectTasks(store, projectId, tasks, impactedItems);
+  },
+});
+
+export const fetchCurrentProjectMembers = fetcher({
+  requestName: 'fetchCurrentProjectMembers',
+  runtimeCache: true,
+  fetch: ({ clients, param }: RequestContext<Id>) => restRequests.getProjectMember(clients.restClient, param),
+  onSuccess: ({ store, response }) => {
+    for (const member of response.result) setMember(store, member);
+  },
+});

@@ -1,0 +1,122 @@
+import type { Store } from '@/data/manager/storeTypes';
+import type { Tasklist, TaskPayload } from '@/data/model';
+import type { Id, Link, Tasklist as ServerTasklist, TaskMaps } from '@/data/model/server';
+import { initAnchors, initGanttLinks } from '../tasks/gantt';
+import { setTasks } from '../tasks/tasks';
+
+/** What comes with the first page of a project's tasks. */
+export type ImpactedItems = Partial<TaskMaps>;
+type Collections = Store['collections'];
+
+export const isCompleted = (task: { completion?: number | null }) => task.completion === 100;
+
+export const idsOf = (entities: readonly { id: Id }[]) => entities.map(({ id }) => id);
+
+type Position = 'tasklistPosition' | 'ganttPosition' | 'ganttWhatPosition';
+export const inOrderOf = (position: Position, tasks: readonly TaskPayload[]) =>
+  [...tasks].sort((one, other) => (one[position] ?? 0) - (other[position] ?? 0));
+const latestFirst = (tasks: readonly TaskPayload[]) =>
+  [...tasks].sort((one, other) => (other.completedAt ?? '').localeCompare(one.completedAt ?? ''));
+
+const storedOf = (collections: Collections, ids: readonly Id[]) =>
+  ids.filter((id) => collections.get('tasks').includes(id));
+
+/** Takes over the order of the service, which names all tasks of a list, for those that are loaded. */
+function listAsMapped(collections: Collections, id: Id, maps: ImpactedItems): Partial<Tasklist> {
+  const known = collections.get('tasklists').getEntity(id);
+  const open = maps.tasklistTasks?.[id];
+  const completed = maps.tasklistCompletedTasks?.[id];
+  return {
+    tasksIds: open ? storedOf(collections, open) : (known?.tasksIds ?? []),
+    completedTasksIds: completed ? storedOf(collections, completed) : (known?.completedTasksIds ?? []),
+    ...(completed && { completedCount: completed.length }),
+  };
+}
+
+function listInFull(tasks: readonly TaskPayload[]): Partial<Tasklist> {
+  const completed = tasks.filter(isCompleted);
+  return {
+    tasksIds: idsOf(inOrderOf('tasklistPosition', tasks).filter((task) => !isCompleted(task))),
+    completedTasksIds: idsOf(latestFirst(completed)),
+    completedCount: completed.length,
+    ganttWhatTasksIds: idsOf(inOrderOf('ganttWhatPosition', tasks)),
+  };
+}
+
+/** Tasks that the list has already keep their places. */
+function listExtended(known: Tasklist | undefined, tasks: readonly TaskPayload[]): Partial<Tasklist> {
+  const inOrder = inOrderOf('tasklistPosition', latestFirst(tasks));
+  const open = idsOf(inOrder.filter((task) => !isCompleted(task)));
+  const completed = idsOf(inOrder.filter(isCompleted));
+  const completedTasksIds = [...new Set([...(known?.completedTasksIds ?? []), ...completed])];
+  return {
+    tasksIds: [...new Set([...(known?.tasksIds ?? []), ...open])],
+    // What was loaded says nothing about the lists that got no completed task.
+    ...(completed.length > 0 && { completedTasksIds, completedCount: completedTasksIds.length }),
+  };
+}
+
+interface Content {
+  tasklists?: readonly ServerTasklist[];
+  tasks?: readonly TaskPayload[];
+  dependencies?: readonly Link[];
+}
+
+/** Stores the lists and tasks of a loaded project, whose calendar is there already. Gives the order of its Gantt. */
+export function setContent(store: Store, content: Content, maps: ImpactedItems) {
+  const { tasklists = [], tasks, dependencies = [] } = content;
+  const { collections } = store;
+  const lists = collections.get('tasklists');
+  if (!tasks) {
+    lists.setEntities(tasklists);
+    return undefined;
+  }
+  const known = collections.get('tasks');
+  const related = (maps.relatedTasks ?? []).filter(({ id }) => known.getEntity(id)?.completion == null);
+  const all = [...tasks, ...related];
+  setTasks(store, all);
+  initGanttLinks(store, dependencies);
+  lists.setEntities(
+    tasklists.map((tasklist) => ({
+      ...tasklist,
+      ...(maps.tasklistTasks
+        ? listAsMapped(collections, tasklist.id, maps)
+        : listInFull(tasks.filter((task) => task.tasklist === tasklist.id))),
+    })),
+  );
+  return maps.ganttTasks ? storedOf(collections, maps.ganttTasks) : idsOf(inOrderOf('ganttPosition', all));
+}
+
+/** Adds tasks that were loaded later to a project. */
+export function setProjectTasks(
+  store: Store,
+  projectId: Id,
+  tasks: readonly TaskPayload[],
+  maps: ImpactedItems = {},
+) {
+  const { collections } = store;
+  const project = collections.get('projects').getEntity(projectId);
+  if (!project) return;
+  const { tasklistsIds = [], linksIds, ganttTasksIds: known = [] } = project;
+  const all = [...tasks, ...(maps.relatedTasks ?? [])];
+  setTasks(store, all);
+  initGanttLinks(store, collections.get('links').getEntities(linksIds));
+
+  const lists = collections.get('tasklists');
+  lists.setEntities(
+    tasklistsIds.map((id) => ({
+      id,
+      ...(maps.tasklistTasks
+        ? listAsMapped(collections, id, maps)
+        : listExtended(
+            lists.getEntity(id),
+            tasks.filter((task) => task.tasklist === id),
+          )),
+    })),
+  );
+  const ganttTasksIds = maps.ganttTasks
+    ? storedOf(collections, maps.ganttTasks)
+    : [...new Set([...known, ...idsOf(all)])];
+  collections.get('projects').setEntity({ id: projectId, ganttTasksIds });
+  initAnchors(store, projectId, ganttTasksIds);
+}

@@ -1,0 +1,94 @@
+import type { Store } from '@/data/manager/storeTypes';
+import type { EntityWrite, Project, TaskPayload } from '@/data/model';
+import type * as Server from '@/data/model/server';
+import { getAccountMembers } from '../accounts/accountMembers';
+import { getUserId } from '../accounts/currentUser';
+import { derived } from '../derived';
+import { initAnchors } from '../tasks/gantt';
+import { setPermissionGroups } from './projectMembers';
+import { type ImpactedItems, idsOf, setContent } from './projectTasks';
+import { type DetailedTemplate, getDetailedTemplate, setTemplates } from './templates';
+
+type Embedded = Pick<
+  Server.Project,
+  'permissions' | 'labels' | 'dependencies' | 'templates' | 'fromTemplate' | 'tasklists'
+> & { tasks: readonly TaskPayload[] };
+
+/** A project as an answer carries it, or as the store has it. */
+export type ProjectPayload = Omit<EntityWrite<'projects'>, keyof Embedded> & Partial<Embedded>;
+
+const NEW_ITEM_COLOR = 'FFCA00';
+
+/** The service names a user where the store keeps the member. */
+const getLockingMember = (store: Store, lockedBy: NonNullable<Project['schedulingLockedBy']>) =>
+  typeof lockedBy === 'string'
+    ? getAccountMembers(store).find(({ relatedUser }) => relatedUser?.id === lockedBy)
+    : lockedBy;
+
+/** Stores a project with all that comes along; `impactedItems` are those of its task pages. */
+export function setProject(store: Store, payload: ProjectPayload, impactedItems: ImpactedItems = {}) {
+  const { permissions, labels, dependencies, templates, fromTemplate, tasklists, tasks, ...given } = payload;
+  const { calendar, ...project } = given;
+  const { id, account, offDays, schedulingLockedBy } = project;
+  const { collections } = store;
+  const projects = collections.get('projects');
+  // The tasks are stored with the help of their project's working hours.
+  if (calendar) projects.setEntity({ id, calendar, ...(offDays && { offDays }) });
+  if (labels) collections.get('labels').setEntities(labels);
+  if (dependencies) collections.get('links').setEntities(dependencies);
+  if (fromTemplate) setTemplates(store, [fromTemplate]);
+  const ganttTasksIds = setContent(store, { tasklists, tasks, dependencies }, impactedItems);
+  projects.setEntity({
+    ...project,
+    ...(permissions && setPermissionGroups(store, account, permissions)),
+    ...(schedulingLockedBy && { schedulingLockedBy: getLockingMember(store, schedulingLockedBy) }),
+    ...(labels && { labelsIds: idsOf(labels) }),
+    ...(dependencies && { linksIds: idsOf(dependencies) }),
+    ...(templates && { templateIds: setTemplates(store, templates) }),
+    ...(fromTemplate !== undefined && { fromTemplateId: fromTemplate?.id ?? null }),
+    ...(tasklists && { tasklistsIds: idsOf(tasklists) }),
+    ...(ganttTasksIds && { ganttTasksIds }),
+  });
+  if (ganttTasksIds) initAnchors(store, id, ganttTasksIds);
+}
+
+/** Stores a project that the user did not have before, in front of the others. */
+export function addNewProject(store: Store, project: ProjectPayload) {
+  const { id, itemId, color } = project;
+  setProject(store, project);
+  const { projectsIds = [], itemsIds = [] } = store.root.getEntity();
+  const putInFront = (front: Server.Id, ids: readonly Server.Id[]) => [...new Set([front, ...ids])];
+  store.root.setEntity({ projectsIds: putInFront(id, projectsIds) });
+  if (!itemId) return;
+  store.collections
+    .get('items')
+    .setEntity({ id: itemId, project: id, itemsIds: [], color: color || NEW_ITEM_COLOR });
+  store.root.setEntity({ itemsIds: putInFront(itemId, itemsIds) });
+}
+
+export const removeProjectId = (store: Store, projectId: Server.Id) =>
+  store.root.removeEntityArray('projectsIds', [projectId]);
+
+interface ProjectParts {
+  projectColor: string;
+  isShared: boolean;
+  templates?: DetailedTemplate[];
+  fromTemplate?: DetailedTemplate;
+}
+const withParts = derived((project: Project, parts: ProjectParts) => ({ ...project, ...parts }));
+
+/** A project as views show it. */
+export function getProjectDef(store: Store, project: Project | null | undefined) {
+  if (!project) return null;
+  const { createdBy, itemId, templateIds, fromTemplateId } = project;
+  const templates = store.collections.get('templates');
+  const fromTemplate = templates.getEntity(fromTemplateId);
+  return withParts(project, {
+    projectColor: store.collections.get('items').getEntity(itemId)?.color ?? '',
+    isShared: !!createdBy && createdBy.id !== getUserId(store),
+    ...(templateIds && {
+      templates: templates.getEntities(templateIds).map((template) => getDetailedTemplate(store, template)),
+    }),
+    ...(fromTemplate && { fromTemplate: getDetailedTemplate(store, fromTemplate) }),
+  });
+}
