@@ -1,0 +1,104 @@
+import * as restRequests from '@/data/api';
+import type { RestClient } from '@/data/manager/RestClient';
+import { fetcher, modifier, type RequestContext, selector } from '@/data/manager/records';
+import type { Id } from '@/data/model/server';
+import { memoized } from '../memoized';
+import { getParamAccountId, getUserAccountId } from './currentUser';
+import { setAccountMembers } from './members';
+import { setWorkspace, setWorkspaceItems } from './workspace';
+
+interface OfAccount {
+  accountId: Id;
+}
+
+/** All at once, and all or nothing. */
+const loadAll = async <Requests extends Record<string, Promise<{ result: unknown }>>>(requests: Requests) => {
+  const names = Object.keys(requests);
+  const answers = await Promise.all(Object.values(requests));
+  return Object.fromEntries(names.map((name, index) => [name, answers[index]?.result])) as {
+    [Name in keyof Requests]: Awaited<Requests[Name]>['result'];
+  };
+};
+
+const basics = (rest: RestClient, accountId: Id) => ({
+  accounts: restRequests.getAccounts(rest),
+  members: restRequests.getAccountMembers(rest, accountId),
+  items: restRequests.fetchItems(rest),
+});
+
+const withFilters = (rest: RestClient, accountId: Id) => ({
+  ...basics(rest, accountId),
+  taskFilters: restRequests.taskFilters.getAll(rest, { accountId }),
+  notificationFilters: restRequests.notificationFilters.getAll(rest),
+});
+
+export const fetchWorkspace = fetcher({
+  requestName: 'fetchWorkspace',
+  getParam: getParamAccountId<void>,
+  fetch: ({ clients: { restClient }, param }: RequestContext<OfAccount>) =>
+    loadAll({
+      ...withFilters(restClient, param.accountId),
+      sentBuzzFilters: restRequests.notificationSentBuzzFilters.getAll(restClient),
+    }),
+  onSuccess: ({ store, response }) => setWorkspace(store, response),
+});
+
+export const updateWorkspaceWithFilters = modifier({
+  requestName: 'updateWorkspaceWithFilters',
+  getParam: getParamAccountId<void>,
+  modify: ({ clients, param }: RequestContext<OfAccount>) =>
+    loadAll(withFilters(clients.restClient, param.accountId)),
+  onSuccess: ({ store, response }) => response && setWorkspace(store, response),
+});
+
+export const updateWorkspace = modifier({
+  requestName: 'updateWorkspace',
+  getParam: getParamAccountId<void>,
+  modify: ({ clients, param }: RequestContext<OfAccount>) =>
+    loadAll(basics(clients.restClient, param.accountId)),
+  onSuccess: ({ store, response }) => response && setWorkspace(store, response),
+});
+
+export const updateItems = modifier({
+  requestName: 'updateItems',
+  modify: ({ clients }: RequestContext<void>) => restRequests.fetchItems(clients.restClient),
+  onSuccess: ({ store, response }) => response && setWorkspaceItems(store, response.result),
+});
+
+const loadAccountMembers = ({ clients, param }: RequestContext<OfAccount>) =>
+  restRequests.getAccountMembers(clients.restClient, param.accountId);
+
+export const fetchAccountMembers = fetcher({
+  requestName: 'fetchAccountMembers',
+  getParam: getParamAccountId<void>,
+  fetch: loadAccountMembers,
+  onSuccess: ({ store, param, response }) => setAccountMembers(store, param.accountId, response.result),
+});
+
+export const updateAccountMembers = modifier({
+  requestName: 'updateAccountMembers',
+  getParam: getParamAccountId<void>,
+  modify: loadAccountMembers,
+  onSuccess: ({ store, param, response }) =>
+    response && setAccountMembers(store, param.accountId, response.result),
+});
+
+export const updateWorkspaceCount = modifier({
+  requestName: 'updateWorkspaceCount',
+  modify: ({ clients }: RequestContext<void>) => restRequests.fetchWorkspaceCount(clients.restClient),
+  onSuccess: ({ store, response }) => {
+    if (!response) return;
+    const { unseenBuzzCount, pendingMembershipsCount, itemsCount } = response.result;
+    store.root.setEntity({ unseenBuzzCount, pendingMembershipsCount, itemsCount });
+  },
+});
+
+export const getWorkspace = selector(({ store }) => {
+  const { projectsIds, itemsIds } = store.root.getEntity();
+  const account = store.collections.get('accounts').getEntity(getUserAccountId(store));
+  return { projectsIds, membersIds: account?.membersIds, itemsIds };
+});
+
+export const getUnseenBuzzCountMemoized = memoized(({ store }) => ({
+  unseenBuzzCount: store.root.getEntity().unseenBuzzCount,
+}));
