@@ -11,8 +11,8 @@ type Answer<Record> = Record extends ModifierRecord<any, any, any, infer Respons
 /** A record without a parameter is run without one. */
 type Arguments<Record> =
   Record extends ModifierRecord<any, infer Raw, any, any>
-    ? [Raw] extends [void]
-      ? [rawParam?: undefined, onDone?: () => void]
+    ? undefined extends Raw
+      ? [rawParam?: Raw, onDone?: () => void]
       : [rawParam: Raw, onDone?: () => void]
     : never;
 
