@@ -1,5 +1,6 @@
 import type { State } from '../state';
-import { tiny } from './tiny';
+import { empty } from './empty';
+import { team } from './team';
 
 export interface SeedSettings {
   password: string; // of every seeded user
@@ -8,5 +9,5 @@ export interface SeedSettings {
 
 export type Seed = (state: State, settings: SeedSettings) => void;
 
-export const seeds = { team: tiny } satisfies Record<string, Seed>;
+export const seeds = { team, empty } satisfies Record<string, Seed>;
 export type SeedName = keyof typeof seeds;

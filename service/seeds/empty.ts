@@ -1,0 +1,7 @@
+import type { Seed } from '.';
+import { addUsers } from './users';
+
+/** Everybody can sign in and finds nothing. */
+export const empty: Seed = (state, settings) => {
+  addUsers(state, settings);
+};

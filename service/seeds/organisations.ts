@@ -1,0 +1,30 @@
+import type * as Server from '@/data/model/server';
+import { newId, type State } from '../state';
+import { daysOf } from './days';
+
+export const addOrganisation = (
+  state: State,
+  settings: Partial<Server.Organisation['customSettings']> = {},
+): Server.Organisation => {
+  const { ago } = daysOf(state);
+  const organisation: Server.Organisation = {
+    id: newId(state, 'organisation'),
+    createdAt: ago(700),
+    updatedAt: ago(40),
+    customSettings: {
+      iconUrl: null,
+      redirectUrl: null,
+      color: null,
+      noGradientColor: false,
+      sessionTimeoutInMinutes: null,
+      useSingleSessionPerUser: false,
+      makeMfaMandatory: false,
+      hrIdSeen: false,
+      ...settings,
+    },
+    customFields: [],
+    accounts: [],
+  };
+  state.organisations.set(organisation.id, organisation);
+  return organisation;
+};

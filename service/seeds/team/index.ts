@@ -1,0 +1,23 @@
+import { addItem } from '../../make';
+import type { Seed } from '..';
+import { daysOf, holidaysOf } from '../days';
+import { dice } from '../dice';
+import { addUsers } from '../users';
+import { addDetails } from './details';
+import { buildProject, type World } from './projects';
+import { folders, projectPlans } from './table';
+
+/** The workspace of an architects' studio in the middle of its work. */
+export const team: Seed = (state, settings) => {
+  const users = addUsers(state, settings);
+  const world: World = { state, users, dice: dice(19) };
+  const year = Number(daysOf(state).today.slice(0, 4));
+  const holidays = [...holidaysOf(year), ...holidaysOf(year + 1)];
+  for (const user of Object.values(users)) state.accounts.get(user.account)!.offDays = holidays;
+
+  const folderIds = new Map(folders.map((name) => [name, addItem(state, users.emma, { name }).id]));
+  for (const plan of projectPlans) {
+    const project = buildProject(world, plan, folderIds.get(plan.folder ?? '') ?? null);
+    addDetails(world, project);
+  }
+};
