@@ -10,6 +10,7 @@ export interface Item
   /** None for a folder. */
   project: Server.Id | null;
   itemsIds: Server.Id[];
+  count?: number;
   assignedMembers?: { member: Member; permissionId?: Server.Level }[];
 }
 

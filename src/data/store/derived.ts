@@ -5,6 +5,11 @@ const areSame = (one: unknown, other: unknown) =>
     one.length === other.length &&
     one.every((item, index) => item === other[index]));
 
+const haveSameParts = (one: object, other: object) => {
+  const names = Object.keys(one) as (keyof typeof one)[];
+  return names.length === Object.keys(other).length && names.every((name) => areSame(one[name], other[name]));
+};
+
 /**
  * Makes what a view shows of a stored record and some parts. It comes out as the same object as long as the record and
  * the parts are the same, so that of a long list only the rows that differ are drawn again.
@@ -15,14 +20,7 @@ export const derived = <Source extends object, Parts extends object, Shown exten
   const last = new WeakMap<Source, { parts: Parts; shown: Shown }>();
   return (source: Source, parts: Parts): Shown => {
     const known = last.get(source);
-    if (
-      known &&
-      Object.keys(parts).every((name) =>
-        areSame(known.parts[name as keyof Parts], parts[name as keyof Parts]),
-      )
-    ) {
-      return known.shown;
-    }
+    if (known && haveSameParts(known.parts, parts)) return known.shown;
     const shown = build(source, parts);
     last.set(source, { parts, shown });
     return shown;

@@ -1,6 +1,7 @@
 import type { Store } from '@/data/manager/storeTypes';
 import type { Tasklist, TaskPayload } from '@/data/model';
 import type { Id, Link, Tasklist as ServerTasklist, TaskMaps } from '@/data/model/server';
+import { idsOf } from '../idLists';
 import { initAnchors, initGanttLinks } from '../tasks/gantt';
 import { setTasks } from '../tasks/tasks';
 
@@ -9,8 +10,6 @@ export type ImpactedItems = Partial<TaskMaps>;
 type Collections = Store['collections'];
 
 export const isCompleted = (task: { completion?: number | null }) => task.completion === 100;
-
-export const idsOf = (entities: readonly { id: Id }[]) => entities.map(({ id }) => id);
 
 type Position = 'tasklistPosition' | 'ganttPosition' | 'ganttWhatPosition';
 export const inOrderOf = (position: Position, tasks: readonly TaskPayload[]) =>

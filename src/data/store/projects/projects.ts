@@ -4,9 +4,10 @@ import type * as Server from '@/data/model/server';
 import { getAccountMembers } from '../accounts/accountMembers';
 import { getUserId } from '../accounts/currentUser';
 import { derived } from '../derived';
+import { idsOf, placeId } from '../idLists';
 import { initAnchors } from '../tasks/gantt';
 import { setPermissionGroups } from './projectMembers';
-import { type ImpactedItems, idsOf, setContent } from './projectTasks';
+import { type ImpactedItems, setContent } from './projectTasks';
 import { type DetailedTemplate, getDetailedTemplate, setTemplates } from './templates';
 
 type Embedded = Pick<
@@ -57,17 +58,20 @@ export function addNewProject(store: Store, project: ProjectPayload) {
   const { id, itemId, color } = project;
   setProject(store, project);
   const { projectsIds = [], itemsIds = [] } = store.root.getEntity();
-  const putInFront = (front: Server.Id, ids: readonly Server.Id[]) => [...new Set([front, ...ids])];
-  store.root.setEntity({ projectsIds: putInFront(id, projectsIds) });
+  store.root.setEntity({ projectsIds: placeId(projectsIds, id, 0) });
   if (!itemId) return;
   store.collections
     .get('items')
     .setEntity({ id: itemId, project: id, itemsIds: [], color: color || NEW_ITEM_COLOR });
-  store.root.setEntity({ itemsIds: putInFront(itemId, itemsIds) });
+  store.root.setEntity({ itemsIds: placeId(itemsIds, itemId, 0) });
 }
 
 export const removeProjectId = (store: Store, projectId: Server.Id) =>
   store.root.removeEntityArray('projectsIds', [projectId]);
+
+/** Whether somebody else has made the project. */
+export const isSharedProject = ({ createdBy }: Project, userId: Server.Id | null) =>
+  !!createdBy && createdBy.id !== userId;
 
 interface ProjectParts {
   projectColor: string;
@@ -80,12 +84,12 @@ const withParts = derived((project: Project, parts: ProjectParts) => ({ ...proje
 /** A project as views show it. */
 export function getProjectDef(store: Store, project: Project | null | undefined) {
   if (!project) return null;
-  const { createdBy, itemId, templateIds, fromTemplateId } = project;
+  const { itemId, templateIds, fromTemplateId } = project;
   const templates = store.collections.get('templates');
   const fromTemplate = templates.getEntity(fromTemplateId);
   return withParts(project, {
     projectColor: store.collections.get('items').getEntity(itemId)?.color ?? '',
-    isShared: !!createdBy && createdBy.id !== getUserId(store),
+    isShared: isSharedProject(project, getUserId(store)),
     ...(templateIds && {
       templates: templates.getEntities(templateIds).map((template) => getDetailedTemplate(store, template)),
     }),

@@ -1,7 +1,7 @@
 import type { Store } from '@/data/manager/storeTypes';
 import type { Template } from '@/data/model';
 import type * as Server from '@/data/model/server';
-import { idsOf } from './projectTasks';
+import { idsOf } from '../idLists';
 
 type TemplateAnswer = Pick<Server.Template, 'id'> & Partial<Server.Template>;
 type CategoryAnswer = Pick<Server.TemplateCategory, 'id'> & Partial<Server.TemplateCategory>;

@@ -1,0 +1,9 @@
+import type { Id } from '@/data/model/server';
+
+export const idsOf = (entities: readonly { id: Id }[]) => entities.map(({ id }) => id);
+
+/** The list with the id at that place, or at the end. One that stood elsewhere in it moves. */
+export function placeId(ids: readonly Id[], id: Id, position = Number.POSITIVE_INFINITY) {
+  const others = ids.filter((other) => other !== id);
+  return [...others.slice(0, position), id, ...others.slice(position)];
+}

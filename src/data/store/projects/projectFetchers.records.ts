@@ -1,0 +1,87 @@
+import * as restRequests from '@/data/api';
+import type { QueryValues } from '@/data/api/query';
+import { ABORT_CONTROLLER_NAMES } from '@/data/manager/abortControllers';
+import { areDeeplyEqual } from '@/data/manager/areDeeplyEqual';
+import { fetcher, modifier, type RequestContext, refetchable } from '@/data/manager/records';
+import type { Store } from '@/data/manager/storeTypes';
+import type { Id } from '@/data/model/server';
+import { getUserAccountId } from '../accounts/currentUser';
+import { setMember } from '../accounts/members';
+import { idsOf } from '../idLists';
+import { setItemTaskCount } from './items';
+import { setProject } from './projects';
+
+interface SomeProjects {
+  projectIds?: readonly Id[];
+  folderId?: Id;
+}
+const inAnyOrder = (ids: readonly Id[] | undefined) => ids && [...ids].sort();
+
+export const fetchProjects = fetcher({
+  requestName: 'fetchProjects',
+  abortControllerName: ABORT_CONTROLLER_NAMES.FETCH_ACCOUNT_MEMBER_PROJECTS,
+  singleRequest: true,
+  fetch: async ({ clients, param }: RequestContext<SomeProjects>, abortController) =>
+    param.projectIds?.length === 0
+      ? undefined
+      : restRequests.getProjects(clients.restClient, param, abortController?.signal),
+  hasParamChanged: (param, previous) =>
+    !areDeeplyEqual(inAnyOrder(param.projectIds), inAnyOrder(previous?.projectIds)),
+  onSuccess: ({ store, response }) => {
+    if (!response) return;
+    const members =
+      response.impactedItems && new Map(response.impactedItems.members.map((one) => [one.id, one]));
+    for (const project of response.result) {
+      const permissions = project.permissions?.map((group) => ({
+        ...group,
+        // In this answer the groups name their members, who come beside the projects.
+        members: (group.members as unknown as Id[]).flatMap((id) => members?.get(id) ?? []),
+      }));
+      setProject(store, members && permissions ? { ...project, permissions } : project);
+    }
+  },
+});
+
+export const fetchArchivedProjects = fetcher({
+  requestName: 'fetchArchivedProjects',
+  getParam: ({ store, rawParam }: { store: Store; rawParam?: Id }) => rawParam ?? getUserAccountId(store),
+  fetch: ({ clients }: RequestContext<Id | null>) => restRequests.getArchivedProjects(clients.restClient),
+  onSuccess: ({ store, response: { result } }) => {
+    store.collections.get('projects').setEntities(result);
+    store.root.setEntity({ archivedProjectsIds: idsOf(result) });
+  },
+});
+
+export const fetchFilteredProjects = modifier({
+  requestName: 'fetchFilteredProjects',
+  abortControllerName: ABORT_CONTROLLER_NAMES.FETCH_FILTERED_PROJECTS,
+  singleRequest: true,
+  modify: ({ clients, param }: RequestContext<QueryValues>, abortController) =>
+    restRequests.getFilteredProjects(clients.restClient, param, abortController?.signal),
+});
+
+export const fetchProjectTasksCount = modifier({
+  requestName: 'fetchProjectTasksCount',
+  modify: ({ clients, param }: RequestContext<Id>) =>
+    restRequests.getProjectTasksCount(clients.restClient, param),
+  onSuccess: ({ store, response, param }) => {
+    const { count = 0, taskCount = 0, taskDoneCount = 0 } = response?.result ?? {};
+    setItemTaskCount(store, { projectId: param, count, taskCount, taskDoneCount });
+  },
+});
+
+export const fetchProjectMemberCalendar = refetchable({
+  requestName: 'fetchProjectMemberCalendar',
+  fetch: ({ clients, param }: RequestContext<{ projectId: Id; memberId: Id }>) =>
+    restRequests.fetchProjectMemberCalendar(clients.restClient, param.projectId, param.memberId),
+  onSuccess: ({ store, response }) => setMember(store, response.result),
+});
+
+export const fetchProjectMembersCalendars = fetcher({
+  requestName: 'fetchProjectMembersCalendars',
+  fetch: ({ clients, param }: RequestContext<{ projectId: Id; memberIds: readonly Id[] }>) =>
+    restRequests.getProjectMembersCalendars(clients.restClient, param.projectId, param.memberIds),
+  onSuccess: ({ store, response }) => {
+    for (const member of response.result) setMember(store, member);
+  },
+});
