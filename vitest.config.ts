@@ -11,6 +11,11 @@ export default defineConfig({
     ],
     extensions: ['.web.tsx', '.web.ts', '.tsx', '.ts', '.web.js', '.js', '.json'],
   },
-  // Generous, since tests that start the service as a process share the machine with all others.
-  test: { include: ['src/**/*.test.{ts,tsx}', 'service/**/*.test.ts'], testTimeout: 30_000 },
+  test: {
+    include: ['src/**/*.test.{ts,tsx}', 'service/**/*.test.ts'],
+    // Generous, since tests that start the service as a process share the machine with all others.
+    testTimeout: 30_000,
+    // Windows open and close at once.
+    environmentOptions: { happyDOM: { settings: { device: { prefersReducedMotion: 'reduce' } } } },
+  },
 });

@@ -5,7 +5,7 @@ import { Throbber, throbberSizes } from '../buttons/Throbber';
 
 /** Goes on where the launch screen of the phone ends. */
 export const SplashLoadingPage = () => (
-  <ImageBackground source={splashscreen} resizeMode="cover" style={styles.page}>
+  <ImageBackground source={splashscreen} resizeMode="cover" imageStyle={styles.picture} style={styles.page}>
     <View style={styles.lowerThird}>
       <Throbber isVisible size={throbberSizes.LARGE} color={CV_UI_COLORS.WHITE} style={null} />
     </View>
@@ -14,5 +14,7 @@ export const SplashLoadingPage = () => (
 
 const styles = StyleSheet.create({
   page: { flex: 1, justifyContent: 'flex-end', backgroundColor: CV_UI_COLORS.EMPHASIS },
+  // Browsers would take the size of the file.
+  picture: { width: '100%', height: '100%' },
   lowerThird: { height: '33.3%', alignItems: 'center' },
 });

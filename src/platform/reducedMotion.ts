@@ -1,0 +1,2 @@
+/** Phones calm the movements of their windows by themselves. */
+export const prefersReducedMotion = () => false;

@@ -1,0 +1,87 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { CV_UI_COLORS } from '@/data/model/colors';
+import { t } from '@/i18n';
+import { Text } from '../basics/Text';
+import { ThemedButton } from '../buttons/ThemedButton';
+import { fontSizes, scaling, shadowStyle, THEME_COLORS } from '../theme';
+import { ModalWindow } from './ModalWindow';
+
+const { moderateScale, verticalScale } = scaling;
+
+interface ConfirmModalProps {
+  isVisible: boolean;
+  setModalVisible: (isVisible: boolean) => void;
+  /** The owner closes the modal: confirming doesn't. */
+  callbackAction?: () => void;
+  /** The question. */
+  confirmLabel?: string;
+  /** Runs when the modal has left the screen. */
+  onClosed?: () => void;
+}
+
+/** Asks before something that can't be undone. */
+export const ConfirmModal = ({
+  isVisible,
+  setModalVisible,
+  callbackAction,
+  confirmLabel = '',
+  onClosed,
+}: ConfirmModalProps) => {
+  const cancel = () => setModalVisible(!isVisible);
+  return (
+    <ModalWindow
+      transparent
+      animationType="slide"
+      aria-label={confirmLabel}
+      isVisible={isVisible}
+      onRequestClose={cancel}
+      onClosed={onClosed}
+    >
+      <View style={styles.backdrop}>
+        <View style={styles.card}>
+          <ScrollView style={styles.question} alwaysBounceVertical={false}>
+            <Text style={styles.text}>{confirmLabel}</Text>
+          </ScrollView>
+          <ThemedButton
+            title={t('confirmModal.confirmLabel')}
+            width={buttonWidth}
+            style={styles.button}
+            onPress={callbackAction}
+          />
+          <ThemedButton
+            title={t('addModal.cancelLabel')}
+            theme="SECONDARY"
+            width={buttonWidth}
+            style={styles.button}
+            onPress={cancel}
+          />
+        </View>
+      </View>
+    </ModalWindow>
+  );
+};
+
+const buttonWidth = moderateScale(175);
+
+const styles = StyleSheet.create({
+  backdrop: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: THEME_COLORS.MODAL_BG_OPACITY,
+  },
+  card: {
+    width: moderateScale(300),
+    minHeight: verticalScale(250),
+    maxHeight: '90%',
+    paddingVertical: moderateScale(10),
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: CV_UI_COLORS.WHITE,
+    borderRadius: moderateScale(3),
+    ...shadowStyle,
+  },
+  question: { flexGrow: 0, marginTop: moderateScale(10), marginBottom: moderateScale(30) },
+  text: { fontSize: fontSizes.XLX, textAlign: 'center', marginHorizontal: moderateScale(10) },
+  button: { marginVertical: moderateScale(5) },
+});

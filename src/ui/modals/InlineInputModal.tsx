@@ -1,0 +1,133 @@
+import { useEffect, useRef, useState } from 'react';
+import {
+  KeyboardAvoidingView,
+  Pressable,
+  StyleSheet,
+  TextInput,
+  type TextInputInstance,
+  View,
+} from 'react-native';
+import { CV_UI_COLORS } from '@/data/model/colors';
+import { t } from '@/i18n';
+import { Icon } from '../basics/Icon';
+import { iconLabel } from '../basics/iconLabels';
+import { Text } from '../basics/Text';
+import { Touchable } from '../basics/Touchable';
+import { fontFamilies, fontSizes, layoutSizes, scaling, THEME_COLORS } from '../theme';
+import { ModalWindow } from './ModalWindow';
+import { useFocusAtOpening } from './useFocusAtOpening';
+import { useOpenChange } from './useOpenChange';
+
+const { moderateScale } = scaling;
+
+interface InlineInputModalProps {
+  value?: string;
+  isVisible?: boolean;
+  /** The owner closes the modal. A text is reported once, however often it is submitted. */
+  onSubmit?: (text: string) => void;
+  onCancelEdit?: () => void;
+  /** A Material icon. */
+  submitIconName?: string;
+  /** Shows how many characters are left. */
+  maxChars?: number;
+  /** However the user leaves, the text is submitted. */
+  isSubmitClickOut?: boolean;
+  /** What the field is called. */
+  'aria-label'?: string;
+}
+
+/** A text field over the keyboard. */
+export const InlineInputModal = ({
+  value = '',
+  isVisible = true,
+  onSubmit,
+  onCancelEdit = () => {},
+  submitIconName = 'send',
+  maxChars,
+  isSubmitClickOut = false,
+  'aria-label': label = t('accessibility.textLabel'),
+}: InlineInputModalProps) => {
+  const [text, setText] = useState(value);
+  const submitted = useRef<string>(undefined);
+  const { field, onShow } = useFocusAtOpening<TextInputInstance>();
+  useOpenChange(isVisible, () => setText(value));
+  useEffect(() => {
+    if (isVisible) submitted.current = undefined;
+  }, [isVisible]);
+
+  // A press on the button, the loss of the focus and the closing can all follow from one touch.
+  const submit = () => {
+    if (submitted.current === text) return;
+    submitted.current = text;
+    onSubmit?.(text);
+  };
+  const leave = isSubmitClickOut ? submit : onCancelEdit;
+
+  return (
+    <ModalWindow transparent isVisible={isVisible} onRequestClose={leave} onShow={onShow}>
+      <KeyboardAvoidingView behavior="padding" style={styles.window}>
+        <Pressable
+          role="button"
+          aria-label={t('accessibility.closeLabel')}
+          style={styles.backdrop}
+          onPress={leave}
+        />
+        <View style={styles.bar}>
+          <TextInput
+            {...field}
+            multiline
+            aria-label={label}
+            value={text}
+            onChangeText={setText}
+            onBlur={isSubmitClickOut ? submit : undefined}
+            maxLength={maxChars}
+            selectionColor={THEME_COLORS.SELECTED_TEXT_INPUT}
+            underlineColorAndroid={THEME_COLORS.TRANSPARENT}
+            style={styles.input}
+          />
+          <Touchable
+            aria-label={iconLabel(submitIconName)}
+            hitSlop={moderateScale(15)}
+            style={styles.submit}
+            onPress={submit}
+          >
+            <Icon name={submitIconName} size={fontSizes.XXXL} color={CV_UI_COLORS.COMPLEMENTARY} />
+          </Touchable>
+          {maxChars !== undefined && (
+            <Text style={styles.counter}>
+              {maxChars - text.length}/{maxChars}
+            </Text>
+          )}
+        </View>
+      </KeyboardAvoidingView>
+    </ModalWindow>
+  );
+};
+
+const styles = StyleSheet.create({
+  window: { flex: 1 },
+  backdrop: { flex: 1, backgroundColor: THEME_COLORS.MODAL_BG_OPACITY },
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    height: layoutSizes.ADD_COMMENT_TEXT_INPUT_HEIGHT,
+    backgroundColor: CV_UI_COLORS.WHITE,
+    borderTopWidth: 1,
+    borderTopColor: CV_UI_COLORS.GREY_86,
+  },
+  input: {
+    flex: 1,
+    marginHorizontal: moderateScale(15),
+    fontFamily: fontFamilies.MAIN,
+    fontSize: fontSizes.XL,
+    color: THEME_COLORS.TEXT_NORMAL,
+  },
+  submit: { marginRight: moderateScale(15) },
+  counter: {
+    position: 'absolute',
+    right: moderateScale(10),
+    bottom: moderateScale(2),
+    fontSize: fontSizes.XL,
+    color: CV_UI_COLORS.GREY_90,
+  },
+});
