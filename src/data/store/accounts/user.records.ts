@@ -2,7 +2,8 @@ import * as restRequests from '@/data/api';
 import { modifier, type RequestContext, refetchable, selector } from '@/data/manager/records';
 import { memoized } from '../memoized';
 import { getUserAccountId } from './currentUser';
-import { setUser } from './user';
+import { forgetToken } from './sessionToken';
+import { setUser, signOut } from './user';
 
 export const getUser = selector(({ store }) => {
   const user = store.root.getEntity();
@@ -38,5 +39,49 @@ export const updateProfile = modifier({
     restRequests.patchProfile(clients.restClient, param),
   onSuccess: ({ store, response }) => {
     if (response) store.root.setEntity({ profile: response.result });
+  },
+});
+
+export const postSurvey = modifier({
+  requestName: 'postSurvey',
+  modify: ({ clients, param }: RequestContext<restRequests.SurveyAnswers>) =>
+    restRequests.postSurvey(clients.restClient, param),
+  onSuccess: ({ store, response }) => {
+    if (response) setUser(store, { ...response.result, showSurvey: false });
+  },
+});
+
+export const acceptTOS = modifier({
+  requestName: 'acceptTOS',
+  modify: ({ clients }: RequestContext<void>) => restRequests.acceptTOS(clients.restClient),
+  onSuccess: ({ store, response }) => {
+    const { tosList } = store.root.getEntity();
+    if (response && tosList) {
+      store.root.setEntity({ tosList: { ...tosList, lastUserTos: response.result.tos } });
+    }
+  },
+});
+
+export const postFeedback = modifier({
+  requestName: 'postFeedback',
+  modify: ({ clients, param }: RequestContext<{ message: string }>) =>
+    restRequests.postFeedbacks(clients.restClient, param),
+});
+
+export const reportActivity = modifier({
+  requestName: 'reportActivity',
+  modify: ({ clients, param }: RequestContext<{ platform?: string; campaign?: string } | undefined>) =>
+    restRequests.reportActivity(clients.restClient, param?.platform, param?.campaign),
+});
+
+/** Asks for a mail with a link first; the key of that link deletes the account. */
+export const deleteUserAccount = modifier({
+  requestName: 'deleteUserAccount',
+  modify: async ({ clients, param }: RequestContext<{ key?: string }>) => {
+    await restRequests.deleteUserAccount(clients.restClient, param);
+    if (param.key) void forgetToken(clients);
+  },
+  onSuccess: ({ store, param }) => {
+    if (param.key) signOut(store);
   },
 });
