@@ -45,6 +45,9 @@ export interface User
 
   receivedBuzzIds: Server.Id[];
   sentBuzzsIds: Server.Id[];
+  /** The saved filters that these lists were loaded with. */
+  receivedBuzzsFilter: Server.Id | null;
+  sentBuzzsFilter: Server.Id | null;
   notificationFiltersIds: Server.Id[];
   notificationSentBuzzFiltersIds: Server.Id[];
   buzzCount: number;

@@ -1,0 +1,159 @@
+import * as restRequests from '@/data/api';
+import { fetcher, modifier, type RequestContext, refetchable, selector } from '@/data/manager/records';
+import type { Store } from '@/data/manager/storeTypes';
+import type { Id } from '@/data/model/server';
+import {
+  type BuzzPage,
+  type BuzzPageRequest,
+  getBuzzPage,
+  lower,
+  removeBuzzs,
+  removeSentBuzzs,
+  setBuzzPage,
+} from './buzzLists';
+
+interface OfBuzz {
+  buzzId: Id;
+}
+interface PageContext {
+  store: Store;
+  rawParam: BuzzPageRequest | undefined;
+}
+
+export const getReceivedBuzzs = selector(({ store }) => ({
+  receivedBuzzs: store.collections.get('buzzs').getEntities(store.root.getEntity().receivedBuzzIds),
+}));
+
+export const getReceivedBuzz = selector(({ store, param }: { store: Store; param: OfBuzz }) => ({
+  receivedBuzz: store.collections.get('buzzs').getEntity(param.buzzId),
+}));
+
+export const getSentBuzzs = selector(({ store }) => ({
+  sentBuzzs: store.collections.get('sentBuzzs').getEntities(store.root.getEntity().sentBuzzsIds),
+}));
+
+export const getSentBuzz = selector(({ store, param }: { store: Store; param: OfBuzz }) => ({
+  sentBuzz: store.collections.get('sentBuzzs').getEntity(param.buzzId),
+}));
+
+export const fetchUnseenBuzzCount = refetchable({
+  requestName: 'fetchUnseenBuzzCount',
+  fetch: ({ clients }: RequestContext<void>) => restRequests.getNotificationsUnseenCount(clients.restClient),
+  onSuccess: ({ store, response }) => store.root.setEntity({ unseenBuzzCount: response.result.unseenCount }),
+});
+
+export const paginateReceivedBuzzs = refetchable({
+  requestName: 'paginateReceivedBuzzs',
+  getParam: ({ store, rawParam }: PageContext) => getBuzzPage(store, 'received', rawParam),
+  fetch: ({ clients, param }: RequestContext<BuzzPage>) =>
+    restRequests.buzzs.getBulk(clients.restClient, param),
+  onSuccess: ({ store, param, response }) => {
+    store.collections.get('buzzs').setEntities(response.result.results);
+    setBuzzPage(store, 'received', param, response.result);
+  },
+});
+
+export const fetchReceivedBuzzs = fetcher({
+  requestName: 'fetchReceivedBuzzs',
+  fetch: ({ clients }: RequestContext<void>) => restRequests.buzzs.getBulk(clients.restClient),
+  onSuccess: ({ store, response: { result } }) => {
+    store.collections.get('buzzs').setEntities(result.results);
+    store.root.setEntity({ receivedBuzzIds: result.results.map(({ id }) => id) });
+  },
+});
+
+export const fetchReceivedBuzz = fetcher({
+  requestName: 'fetchReceivedBuzz',
+  fetch: ({ clients, param: buzzId }: RequestContext<Id>) =>
+    restRequests.buzzs.getOne(clients.restClient, buzzId),
+  onSuccess: ({ store, response }) => store.collections.get('buzzs').setEntity(response.result),
+});
+
+export const paginateSentBuzzs = refetchable({
+  requestName: 'paginateSentBuzzs',
+  getParam: ({ store, rawParam }: PageContext) => getBuzzPage(store, 'sent', rawParam),
+  fetch: ({ clients, param }: RequestContext<BuzzPage>) =>
+    restRequests.buzzsSent.getSentBuzzs(clients.restClient, param),
+  onSuccess: ({ store, param, response }) => {
+    store.collections.get('sentBuzzs').setEntities(response.result.results);
+    setBuzzPage(store, 'sent', param, response.result);
+  },
+});
+
+export const fetchSentBuzz = fetcher({
+  requestName: 'fetchSentBuzz',
+  fetch: ({ clients, param: buzzId }: RequestContext<Id>) =>
+    restRequests.buzzsSent.getOneSentBuzz(clients.restClient, buzzId),
+  onSuccess: ({ store, response }) => store.collections.get('sentBuzzs').setEntity(response.result),
+});
+
+export const createBuzz = modifier({
+  requestName: 'createBuzz',
+  modify: ({ clients, param }: RequestContext<restRequests.NewBuzz>) =>
+    restRequests.buzzs.create(clients.restClient, param),
+});
+
+export const updateSeenBuzz = modifier({
+  requestName: 'updateSeenBuzz',
+  modify: ({ clients, param }: RequestContext<OfBuzz & { seen: boolean }>) =>
+    restRequests.buzzs.update(clients.restClient, param.buzzId, param),
+  onSuccess: ({ store: { root, collections }, param: { buzzId, seen }, response }) => {
+    if (!response) return;
+    const buzzs = collections.get('buzzs');
+    const isNew = buzzs.getEntity(buzzId)?.seen !== seen;
+    buzzs.setEntity(response.result);
+    if (!isNew) return;
+    root.setEntity({ unseenBuzzCount: lower(root.getEntity().unseenBuzzCount, seen ? 1 : -1) });
+  },
+});
+
+export const updateSeenBuzzs = modifier({
+  requestName: 'updateSeenBuzzs',
+  isOptimistic: true,
+  modify: ({ clients, param }: RequestContext<{ notificationIds: readonly Id[] }>) =>
+    restRequests.buzzs.updateBulk(clients.restClient, param.notificationIds),
+  onSuccess: ({ store: { root, collections }, param }) => {
+    const buzzs = collections.get('buzzs');
+    const unseen = buzzs.getEntities(param.notificationIds).filter(({ seen }) => !seen);
+    buzzs.setEntities(unseen.map(({ id }) => ({ id, seen: true })));
+    root.setEntity({ unseenBuzzCount: lower(root.getEntity().unseenBuzzCount, unseen.length) });
+  },
+});
+
+export const deleteBuzz = modifier({
+  requestName: 'deleteBuzz',
+  isOptimistic: true,
+  modify: ({ clients, param }: RequestContext<{ notification: { id: Id } }>) =>
+    restRequests.buzzs.delete(clients.restClient, param.notification.id),
+  onSuccess: ({ store, param }) => removeBuzzs(store, [param.notification.id]),
+});
+
+export const deleteBuzzs = modifier({
+  requestName: 'deleteBuzzs',
+  isOptimistic: true,
+  modify: ({ clients, param }: RequestContext<{ notificationIds: readonly Id[] }>) =>
+    restRequests.buzzs.deleteBulk(clients.restClient, param.notificationIds),
+  onSuccess: ({ store, param }) => removeBuzzs(store, param.notificationIds),
+});
+
+export const deleteSentBuzz = modifier({
+  requestName: 'deleteSentBuzz',
+  isOptimistic: true,
+  modify: ({ clients, param }: RequestContext<OfBuzz>) =>
+    restRequests.buzzsSent.deleteSentBuzz(clients.restClient, param.buzzId),
+  onSuccess: ({ store, param }) => removeSentBuzzs(store, [param.buzzId]),
+});
+
+export const deleteSentBuzzs = modifier({
+  requestName: 'deleteSentBuzzs',
+  isOptimistic: true,
+  modify: ({ clients, param }: RequestContext<{ buzzsIds: readonly Id[] }>) =>
+    restRequests.buzzsSent.deleteBulkSentBuzzs(clients.restClient, param.buzzsIds),
+  onSuccess: ({ store, param }) => removeSentBuzzs(store, param.buzzsIds),
+});
+
+export const getBuzzAttachment = modifier({
+  requestName: 'getBuzzAttachment',
+  modify: ({ clients, param }: RequestContext<OfBuzz & { attachmentId: Id }>) =>
+    restRequests.getNotificationAttachment(clients.restClient, param.buzzId, param.attachmentId),
+});
