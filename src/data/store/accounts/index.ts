@@ -1,6 +1,15 @@
 export * from './badges.records';
+export * from './buzzFilters.records';
+export { NOTIFICATION_PAGE_SIZE, NOTIFICATION_SENT_PAGE_SIZE } from './buzzLists';
+export * from './buzzs.records';
+export * from './connectors.records';
 export * from './global.records';
+export * from './memberships.records';
+export * from './mfaDevices.records';
+export * from './preferences.records';
+export * from './rewards.records';
 export * from './session.records';
 export * from './socialLogins.records';
 export * from './user.records';
+export * from './userCalendar.records';
 export * from './workspace.records';

@@ -1,0 +1,100 @@
+import * as restRequests from '@/data/api';
+import { RequestError } from '@/data/manager/errors';
+import { fetcher, modifier, type RequestContext, selector } from '@/data/manager/records';
+import type { Store } from '@/data/manager/storeTypes';
+import { inviteStatus } from '@/data/model';
+import type { Id, Membership } from '@/data/model/server';
+import { getUserAccountId, getUserId } from './currentUser';
+import { addNewAccountMember, setMember } from './members';
+
+const getAccount = (store: Store) => store.collections.get('accounts').getEntity(getUserAccountId(store));
+
+const findMemberships = (store: Store) =>
+  store.collections.get('memberships').getEntities(getAccount(store)?.membershipsIds);
+
+const findMembership = (store: Store, memberId: Id) =>
+  findMemberships(store).find(({ member }) => member === memberId);
+
+function setMembership(store: Store, membership: Membership) {
+  const accountId = getUserAccountId(store);
+  store.collections.get('memberships').setEntity(membership);
+  if (!accountId) return;
+  store.collections.get('accounts').updateEntityArray(accountId, 'membershipsIds', [membership.id]);
+  if (membership.member) addNewAccountMember(store, accountId, membership.member);
+}
+
+export const getMemberships = selector(({ store }) => ({ memberships: findMemberships(store) }));
+
+export const getMemberMembership = selector(({ store, param: memberId }: { store: Store; param: Id }) => ({
+  membership: findMembership(store, memberId),
+}));
+
+export const getPendingMembershipsCount = selector(({ store }) => ({
+  pendingMembershipsCount: store.root.getEntity().pendingMembershipsCount,
+}));
+
+/** The count in the parameter is there for callers that load the list again when it grows. */
+export const fetchAccountMemberships = fetcher({
+  requestName: 'fetchAccountMemberships',
+  fetch: ({ clients }: RequestContext<{ pendingMembershipsCount?: number } | undefined>) =>
+    restRequests.getMemberships(clients.restClient),
+  onSuccess: ({ store, response: { result: memberships } }) => {
+    const accountId = getUserAccountId(store);
+    const membershipsIds = memberships.map(({ id }) => id);
+    if (accountId) store.collections.get('accounts').setEntity({ id: accountId, membershipsIds });
+    for (const membership of memberships) setMembership(store, membership);
+    const toAnswer = memberships.filter(
+      ({ fromUser, status }) => fromUser.id !== getUserId(store) && status === inviteStatus.pending,
+    );
+    store.root.setEntity({ pendingMembershipsCount: toAnswer.length });
+  },
+});
+
+export const sendMembershipInvitation = modifier({
+  requestName: 'sendMembershipInvitation',
+  modify: ({ clients, param }: RequestContext<{ memberIds: readonly Id[] }>) =>
+    restRequests.sendMembershipInvitation(clients.restClient, param),
+  onSuccess: ({ store, response }) => {
+    for (const membership of response?.result ?? []) {
+      const { member, status } = membership;
+      setMembership(store, { ...membership, member: member && { ...member, inviteStatus: status } });
+    }
+  },
+});
+
+/** Accepts or declines an invitation. */
+export const patchMembership = modifier({
+  requestName: 'patchMembership',
+  modify: ({
+    clients,
+    param,
+  }: RequestContext<{ membershipId: Id; status: (typeof inviteStatus)['accepted' | 'rejected'] }>) =>
+    restRequests.patchMembership(clients.restClient, param),
+  onSuccess: ({ store, response }) => {
+    if (!response) return;
+    const known = store.collections.get('memberships').getEntity(response.result.id);
+    setMembership(store, response.result);
+    const { pendingMembershipsCount } = store.root.getEntity();
+    if (pendingMembershipsCount && (!known || known.status === inviteStatus.pending)) {
+      store.root.setEntity({ pendingMembershipsCount: pendingMembershipsCount - 1 });
+    }
+  },
+});
+
+/** Cancels the invitation of a member, or parts an accepted one from the user behind. */
+export const deleteMembership = modifier({
+  requestName: 'deleteMembership',
+  modify: async ({ clients, param, store }: RequestContext<{ memberId: Id }>) => {
+    const membership = findMembership(store, param.memberId);
+    if (!membership) throw new RequestError('This member has no invitation');
+    await restRequests.deleteMembership(clients.restClient, { membershipId: membership.id });
+  },
+  onSuccess: ({ store, param: { memberId } }) => {
+    const accountId = getUserAccountId(store);
+    const membership = findMembership(store, memberId);
+    setMember(store, { id: memberId, relatedUser: null, inviteStatus: null });
+    if (accountId && membership) {
+      store.collections.get('accounts').removeEntityArray(accountId, 'membershipsIds', [membership.id]);
+    }
+  },
+});
