@@ -1,10 +1,12 @@
 import { describe, expect, test } from 'vitest';
+import { getCompletionFromTotals } from '@/data/rules';
 import { startAfter } from '@/data/rules/lags';
 import { compareTimeslots } from '@/data/time';
 import { workHoursOf } from '../changes/plans';
 import { createService } from '../service';
 import type { State } from '../state';
 import { type SeedName, seeds } from '.';
+import { totalsOf } from './team/timelogs';
 
 const now = () => new Date('2026-03-11T09:30:00Z');
 const start = (seed: SeedName) => createService({ seed, now, log: () => {} });
@@ -79,6 +81,24 @@ describe.each(Object.keys(seeds) as SeedName[])('the seed "%s"', (seed) => {
         const order = compareTimeslots(earliest, after.start);
         expect(order).toBeLessThanOrEqual(0);
         if (link.frozenLength !== null) expect(order).toBe(0);
+      }
+    }
+  });
+
+  test('adds up time by the rules, with one unit for each member on a task', () => {
+    for (const task of state.tasks.values()) {
+      const totals = totalsOf(task);
+      if (totals.isComputedCompletion) expect(task.completion).toBe(getCompletionFromTotals(totals));
+      for (const { id, unit } of task.members) {
+        const own = task.timelogs.filter(({ memberId }) => memberId === id);
+        expect(own.every((timelog) => timelog.unit === unit)).toBe(true);
+        const overall = own.filter((timelog) => timelog.periodType === null);
+        expect(overall).toHaveLength(own.length > 0 ? 1 : 0);
+        const achieved = own.reduce(
+          (sum, timelog) => sum + ((timelog.periodType && timelog.achieved) || 0),
+          0,
+        );
+        expect(overall[0]?.achieved ?? 0).toBe(achieved);
       }
     }
   });

@@ -3,9 +3,11 @@ import type { Seed } from '..';
 import { daysOf, holidaysOf } from '../days';
 import { dice } from '../dice';
 import { addUsers } from '../users';
+import { addAbsences, addColleagues } from './colleagues';
 import { addDetails } from './details';
 import { buildProject, type World } from './projects';
 import { folders, projectPlans } from './table';
+import { addTimelogs } from './timelogs';
 
 /** The workspace of an architects' studio in the middle of its work. */
 export const team: Seed = (state, settings) => {
@@ -15,9 +17,13 @@ export const team: Seed = (state, settings) => {
   const holidays = [...holidaysOf(year), ...holidaysOf(year + 1)];
   for (const user of Object.values(users)) state.accounts.get(user.account)!.offDays = holidays;
 
+  addColleagues(state, users);
+  addAbsences(state, users);
+
   const folderIds = new Map(folders.map((name) => [name, addItem(state, users.emma, { name }).id]));
   for (const plan of projectPlans) {
     const project = buildProject(world, plan, folderIds.get(plan.folder ?? '') ?? null);
     addDetails(world, project);
   }
+  addTimelogs(world);
 };
