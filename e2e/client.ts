@@ -41,8 +41,12 @@ export const openClient = async (options: Parameters<typeof createService>[0] = 
     server.close();
   });
   const page = await context.newPage();
+  /** What the browser would show in red. */
+  const complaints: string[] = [];
+  page.on('console', (message) => message.type() === 'error' && complaints.push(message.text()));
+  page.on('pageerror', (error) => complaints.push(String(error)));
   await page.goto(`${address}/client.html`);
-  return { page, context, service, address };
+  return { page, context, service, address, complaints };
 };
 
 afterEach(async () => {

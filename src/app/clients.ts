@@ -1,0 +1,22 @@
+import { Platform } from 'react-native';
+import { AuthClient } from '@/data/manager/AuthClient';
+import type { Clients } from '@/data/manager/clients';
+import { LocalClient } from '@/data/manager/LocalClient';
+import { RestClient } from '@/data/manager/RestClient';
+import { envDefaults, getEnvVariable } from '@/shell/settings';
+
+const apiVersion = [
+  getEnvVariable('SUPPORTED_API_MAJOR_VERSION'),
+  getEnvVariable('SUPPORTED_API_MINOR_VERSION'),
+].join('.');
+
+/** How this run of the app reaches the service and the device. */
+export const clients: Clients = {
+  authClient: new AuthClient(),
+  restClient: new RestClient({
+    apiOrigin: getEnvVariable('IS_DEV') === 'true' ? envDefaults.DEV_BACKEND_URL : getEnvVariable('API_URL'),
+    clientPlatform: Platform.OS,
+    apiVersion,
+  }),
+  localClient: new LocalClient(),
+};

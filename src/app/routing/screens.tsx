@@ -1,0 +1,45 @@
+import { type ComponentType, lazy } from 'react';
+import { type TextKey, t } from '@/i18n';
+import type { RouteName } from '@/shell/routes';
+import { ScreenToCome } from './ScreenToCome';
+
+/** Loads a screen's code when the screen is first shown. */
+const screen = (load: () => Promise<ComponentType>) => lazy(async () => ({ default: await load() }));
+
+const toCome = (title: TextKey) => () => <ScreenToCome title={t(title).trim()} />;
+
+/** The screen of each route. */
+export const screens: Record<RouteName, ComponentType> = {
+  homeRoute: toCome('header.title.home'),
+  notFoundRoute: screen(async () => (await import('./NotFoundScreen')).NotFoundScreen),
+  needUpdateRoute: screen(async () => (await import('../update/NeedUpdateScreen')).NeedUpdateScreen),
+
+  loginRoute: toCome('loginScreen.loginBtnLabel'),
+  registerRoute: toCome('registerScreen.registerBtnLabel'),
+  forgottenPasswordRoute: toCome('forgottenPasswordScreen.titleLabel'),
+  resetPasswordRoute: toCome('resetPasswordScreen.titleLabel'),
+
+  projectRoute: toCome('projectSettings.projectNameLabel'),
+  taskRoute: toCome('projectScreen.floatingButton.createTask'),
+  searchRoute: toCome('searchScreen.searchHeaderLabel'),
+
+  dashboardRoute: toCome('header.title.dashboard'),
+  personalDashboardWidgetRoute: toCome('dashboardScreen.personalDashboardLabel'),
+  customizedDashboardWidgetRoute: toCome('dashboardScreen.customizedLabel'),
+
+  teamRoute: toCome('header.title.team'),
+  teamMemberDetailRoute: toCome('tasklistSortingModal.memberLabel'),
+  teamMemberAgendaRoute: toCome('userScreen.agendaLabel'),
+  sponsorshipsRoute: toCome('userScreen.sponsorshipsLabel'),
+
+  userRoute: toCome('userScreen.homeLabel'),
+  userProfileRoute: toCome('userScreen.profileLabel'),
+  userBuzzsRoute: toCome('userScreen.buzzLabel'),
+  userAgendaRoute: toCome('userScreen.agendaLabel'),
+  userConnectorsRoute: toCome('userScreen.connectorsLabel'),
+  userArchivedProjectsRoute: toCome('userScreen.archivedProjectsLabel'),
+  userNotificationsRoute: toCome('userScreen.profile.notificationsLabel'),
+  deleteAccountRoute: toCome('userScreen.deleteAccountOptionLabel'),
+  deleteAccountScreenRoute: toCome('userScreen.deleteAccountOptionLabel'),
+  deleteAccountConfirmationRoute: toCome('userScreen.deleteAccountOptionLabel'),
+};
