@@ -1,13 +1,6 @@
 import * as restRequests from '@/data/api';
 import { fetcher, type RequestContext, selector } from '@/data/manager/records';
-import type { Store } from '@/data/manager/storeTypes';
-import type { BadgeProgress } from '@/data/model';
-
-export const withBadges = (store: Store, progress: readonly BadgeProgress[] | undefined) =>
-  (progress ?? []).map((entry) => ({
-    ...entry,
-    badge: store.collections.get('badges').getEntity(entry.badgeId),
-  }));
+import { getBadges } from './extendedMember';
 
 /** The texts come in the language of the request: whoever passes it turns `runtimeCache` off. */
 export const fetchBadges = fetcher({
@@ -28,5 +21,5 @@ export const fetchMyBadges = fetcher({
 });
 
 export const getUserBadges = selector(({ store }) => ({
-  myBadges: withBadges(store, store.root.getEntity().myBadges),
+  myBadges: getBadges(store, store.root.getEntity().myBadges),
 }));

@@ -1,0 +1,51 @@
+import type { Store } from '@/data/manager/storeTypes';
+import { getUserMemberIdIfExisting } from '@/data/manager/userMemberId';
+import type { TaskPayload, Timelog } from '@/data/model';
+import type * as Server from '@/data/model/server';
+import { setTasks } from '../tasks/tasks';
+import { setTimelog } from '../tasks/timelogs';
+
+/** The days that an answer speaks for, both included. */
+interface Days {
+  start: Server.Day;
+  finish: Server.Day;
+}
+
+/**
+ * Stores tasks of a member with the member's timelogs. These take the place of the known ones of those days or, without
+ * days, of all that the member has on their tasks. What others have on them stays.
+ */
+export function updateMemberTasksTimelogs(
+  store: Store,
+  memberId: Server.Id,
+  tasks: readonly TaskPayload[],
+  timelogs: readonly Server.Timelog[],
+  days?: Days,
+) {
+  const { collections } = store;
+  const member = collections.get('members').getEntity(memberId);
+  const userMemberId = member ? getUserMemberIdIfExisting(member) : memberId;
+  const storedTasks = collections.get('tasks');
+  setTasks(store, tasks);
+  for (const { id } of tasks) storedTasks.updateEntityArray(id, 'assignedMembersIds', [userMemberId]);
+  for (const timelog of timelogs) setTimelog(store, { ...timelog, memberId: userMemberId });
+
+  const isReplaced = ({ memberId, periodDate }: Timelog) =>
+    memberId === userMemberId &&
+    (!days || (!!periodDate && days.start <= periodDate && periodDate <= days.finish));
+  const changedIds = new Set([
+    ...(days ? tasks.map(({ id }) => id) : []),
+    ...timelogs.map(({ taskId }) => taskId),
+  ]);
+  for (const id of changedIds) {
+    const kept = collections
+      .get('taskTimelogs')
+      .getEntities(storedTasks.getEntity(id)?.timelogsIds)
+      .filter((timelog) => !isReplaced(timelog));
+    const given = timelogs.filter(({ taskId }) => taskId === id);
+    storedTasks.setEntity({
+      id,
+      timelogsIds: [...new Set([...kept, ...given].map((timelog) => timelog.id))],
+    });
+  }
+}

@@ -1,0 +1,38 @@
+import { selector } from '@/data/manager/records';
+import type { Store } from '@/data/manager/storeTypes';
+import type { Id } from '@/data/model/server';
+import { getFilteredMemberIds, getFilteredProjectIds } from './taskFilters';
+
+interface FilterPlace {
+  projectId?: Id | null;
+  folderId?: Id | null;
+}
+
+/** The saved filters, or only those of a project or a folder. */
+export const selectTaskFilters = selector(
+  ({ store, param: { projectId, folderId } = {} }: { store: Store; param: FilterPlace | undefined }) => ({
+    taskFilters: store.collections
+      .get('taskFilters')
+      .getEntities(store.root.getEntity().taskFiltersIds)
+      .filter((filter) => projectId === undefined || filter.projectId === projectId)
+      .filter((filter) => folderId === undefined || filter.folderId === folderId),
+  }),
+);
+
+/** A saved filter with the members, projects and tasks that it means. */
+export const selectTaskFilter = selector(
+  ({ store, param }: { store: Store; param: Id | null | undefined }) => {
+    const filter = store.collections.get('taskFilters').getEntity(param);
+    if (!filter) return { taskFilter: null };
+    const projectIds = getFilteredProjectIds(store, filter);
+    const projects = store.collections.get('projects').getEntities(projectIds);
+    return {
+      taskFilter: {
+        ...filter,
+        memberIds: getFilteredMemberIds(store, filter),
+        projectIds,
+        projectTaskIds: projectIds && projects.flatMap(({ ganttTasksIds }) => ganttTasksIds ?? []),
+      },
+    };
+  },
+);
