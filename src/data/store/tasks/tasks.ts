@@ -1,19 +1,16 @@
 import type { Store } from '@/data/manager/storeTypes';
-import type { Label, Member, Task, TaskPayload } from '@/data/model';
+import type { Label, Task, TaskPayload } from '@/data/model';
 import { hasFinish, hasStart, isPlanned, type MaybeTimeslot } from '@/data/time';
-import { getUserAccountId, getUserId } from '../accounts/currentUser';
+import { asAccountMembers, type KnownMember } from '../accounts/accountMembers';
 import { getProjectWorkHours, initSingleGanttTasks } from './gantt';
 import { spreadTask } from './spreadTask';
 import { updateTaskTimelogTotals } from './totals';
 
-export interface AssignedMember extends Member {
-  isUser: boolean;
-  isAccountMember: boolean;
-}
-export interface TaskWithRelatedEntities extends Task {
-  assignedMembers: AssignedMember[];
+export interface RelatedEntities {
+  assignedMembers: KnownMember[];
   labels: Label[];
 }
+export interface TaskWithRelatedEntities extends Task, RelatedEntities {}
 
 /** Spreads tasks of the service over the collections. Links and bounds follow with `initGanttLinks`, `initAnchors`. */
 export function setTasks(store: Store, payloads: readonly TaskPayload[]) {
@@ -39,30 +36,20 @@ export function setTasks(store: Store, payloads: readonly TaskPayload[]) {
   for (const { id } of payloads) updateTaskTimelogTotals(store, id);
 }
 
-/** Members of a project are shown by their record in the user's account, if they have one. */
-export function getTaskWithRelatedEntities(store: Store, task: Task): TaskWithRelatedEntities {
-  const userId = getUserId(store);
+/** Reads people and labels of one task after the other: a list of tasks looks the account's members up once. */
+export function readRelatedEntities(store: Store) {
   const members = store.collections.get('members');
-  const ofAccount = members.getEntities(
-    store.collections.get('accounts').getEntity(getUserAccountId(store))?.membersIds,
-  );
-  const findInAccount = ({ id, relatedUser }: Member) =>
-    ofAccount.find((member) =>
-      relatedUser ? member.relatedUser?.userMember === relatedUser.userMember : member.id === id,
-    );
-  return {
-    ...task,
-    assignedMembers: members.getEntities(task.assignedMembersIds).map((member) => {
-      const accountMember = findInAccount(member);
-      return {
-        ...(accountMember ?? member),
-        isUser: !!member.relatedUser && member.relatedUser.id === userId,
-        isAccountMember: !!accountMember,
-      };
-    }),
-    labels: store.collections.get('labels').getEntities(task.labelsIds),
-  };
+  const asAccountMember = asAccountMembers(store);
+  return ({ assignedMembersIds, labelsIds }: Task): RelatedEntities => ({
+    assignedMembers: members.getEntities(assignedMembersIds).map(asAccountMember),
+    labels: store.collections.get('labels').getEntities(labelsIds),
+  });
 }
+
+export const getTaskWithRelatedEntities = (store: Store, task: Task): TaskWithRelatedEntities => ({
+  ...task,
+  ...readRelatedEntities(store)(task),
+});
 
 /** Whether a schedule falls outside worked time; null while nothing is planned. */
 export function getNewIsAnytime(

@@ -1,0 +1,144 @@
+import * as restRequests from '@/data/api';
+import { modifier, type RequestContext } from '@/data/manager/records';
+import type { TASKLISTS_SORT_OPTIONS, Task, Tasklist } from '@/data/model';
+import type { Id } from '@/data/model/server';
+import { idsOf } from '../idLists';
+import { isCompleted } from './projectTasks';
+import {
+  addTasklistToProject,
+  moveTaskInProject,
+  moveTasklistInProject,
+  removeTasklistFromProject,
+  type TaskPlace,
+} from './tasklists';
+
+interface OfTasklist {
+  projectId: Id;
+  tasklistId: Id;
+}
+
+export const createNewTasklist = modifier({
+  requestName: 'createNewTasklist',
+  modify: ({
+    clients,
+    param: { projectId, newTasklistName, position },
+  }: RequestContext<{ projectId: Id; newTasklistName: string; position?: number }>) =>
+    restRequests.createNewTasklist(clients.restClient, projectId, {
+      tasklistName: newTasklistName,
+      position,
+    }),
+  onSuccess: ({ store, response, param: { projectId, position } }) => {
+    if (response) addTasklistToProject(store, response.result, projectId, { position });
+  },
+});
+
+/** The service puts the copy behind the original, which is where `position` should be. */
+export const duplicateTasklist = modifier({
+  requestName: 'duplicateTasklist',
+  modify: ({
+    clients,
+    param: { projectId, duplicateTasklistId },
+  }: RequestContext<{ projectId: Id; duplicateTasklistId: Id; position?: number }>) =>
+    restRequests.createNewTasklist(clients.restClient, projectId, { duplicateTasklistId }),
+  onSuccess: ({ store, response, param: { projectId, position } }) => {
+    if (!response) return;
+    addTasklistToProject(store, response.result, projectId, { position, links: response.impactedItems });
+  },
+});
+
+export const renameTasklist = modifier({
+  requestName: 'renameTasklist',
+  isOptimistic: true,
+  modify: ({ clients, param }: RequestContext<OfTasklist & { renameTasklistName: string }>) =>
+    restRequests.patchTasklist(clients.restClient, param.projectId, param.tasklistId, {
+      name: param.renameTasklistName,
+    }),
+  onSuccess: ({ store, param: { tasklistId, renameTasklistName } }) =>
+    store.collections.get('tasklists').setEntity({ id: tasklistId, name: renameTasklistName }),
+});
+
+export const modifyTasklistIcon = modifier({
+  requestName: 'modifyTasklistIcon',
+  modify: ({ clients, param }: RequestContext<OfTasklist & { newIconName: string }>) =>
+    restRequests.patchTasklist(clients.restClient, param.projectId, param.tasklistId, {
+      icon: param.newIconName,
+    }),
+  onSuccess: ({ store, response }) => {
+    if (response) store.collections.get('tasklists').setEntity(response.result);
+  },
+});
+
+type SortOption = (typeof TASKLISTS_SORT_OPTIONS)[keyof typeof TASKLISTS_SORT_OPTIONS];
+
+export const sortTasklist = modifier({
+  requestName: 'sortTasklist',
+  modify: ({ clients, param }: RequestContext<OfTasklist & { orderBy: SortOption }>) =>
+    restRequests.patchTasklist(clients.restClient, param.projectId, param.tasklistId, {
+      orderBy: param.orderBy,
+    }),
+  onSuccess: ({ store, response, param }) => {
+    const tasks = response?.result.tasks;
+    if (!tasks) return;
+    store.collections.get('tasklists').setEntity({
+      id: param.tasklistId,
+      tasksIds: idsOf(tasks.filter((task) => !isCompleted(task))),
+      completedTasksIds: idsOf(tasks.filter(isCompleted)),
+    });
+  },
+});
+
+export const deleteTasklist = modifier({
+  requestName: 'deleteTasklist',
+  modify: ({ clients, param }: RequestContext<OfTasklist>) =>
+    restRequests.deleteTasklist(clients.restClient, param.projectId, param.tasklistId),
+  onSuccess: ({ store, param }) => removeTasklistFromProject(store, param),
+});
+
+export const moveTasklistToProject = modifier({
+  requestName: 'moveTasklistToProject',
+  modify: ({ clients, param }: RequestContext<OfTasklist & { targetProjectId: Id }>) =>
+    restRequests.patchTasklist(clients.restClient, param.projectId, param.tasklistId, {
+      project: param.targetProjectId,
+    }),
+  onSuccess: ({ store, response, param }) => {
+    removeTasklistFromProject(store, param);
+    if (response) addTasklistToProject(store, response.result, param.targetProjectId);
+  },
+});
+
+export interface MoveTasklistParam {
+  projectId: Id;
+  tasklist: { tasklist: Pick<Tasklist, 'id'> };
+  targetTasklist: { position: number };
+}
+export const moveTasklist = modifier({
+  requestName: 'moveTasklist',
+  isOptimistic: true,
+  modify: ({ clients, param }: RequestContext<MoveTasklistParam>) =>
+    restRequests.patchTasklist(clients.restClient, param.projectId, param.tasklist.tasklist.id, {
+      position: param.targetTasklist.position,
+    }),
+  onSuccess: ({ store, param: { projectId, tasklist, targetTasklist } }) =>
+    moveTasklistInProject(store, {
+      projectId,
+      tasklistId: tasklist.tasklist.id,
+      targetPosition: targetTasklist.position,
+    }),
+});
+
+export interface MoveTaskParam {
+  projectId: Id;
+  moveFrom: { task: Pick<Task, 'id' | 'completion'> };
+  moveTo: TaskPlace;
+}
+export const moveTask = modifier({
+  requestName: 'moveTask',
+  isOptimistic: true,
+  modify: ({ clients, param: { projectId, moveFrom, moveTo } }: RequestContext<MoveTaskParam>) =>
+    restRequests.patchTask(clients.restClient, projectId, moveFrom.task.id, {
+      tasklist: moveTo.tasklist.id,
+      tasklistPosition: moveTo.position,
+    }),
+  onSuccess: ({ store, param: { projectId, moveFrom, moveTo } }) =>
+    moveTaskInProject(store, projectId, moveFrom.task, moveTo),
+});

@@ -1,0 +1,106 @@
+import type { Store } from '@/data/manager/storeTypes';
+import { TASK_EVENT_IDS, type Task, type Tasklist } from '@/data/model';
+import type { Id, Link, Tasklist as ServerTasklist } from '@/data/model/server';
+import { idsOf, placeId } from '../idLists';
+import { initAnchors, initGanttLinks } from '../tasks/gantt';
+import { setTaskHistory } from '../tasks/history';
+import { setTasks } from '../tasks/tasks';
+import { isCompleted } from './projectTasks';
+
+/** Adds a list with its tasks and the links among them, at the end unless a position is given. */
+export function addTasklistToProject(
+  store: Store,
+  tasklist: ServerTasklist,
+  projectId: Id,
+  { position, links = [] }: { position?: number; links?: readonly Link[] } = {},
+) {
+  const { collections } = store;
+  const projects = collections.get('projects');
+  const { tasklistsIds = [], ganttTasksIds = [] } = projects.getEntity(projectId) ?? {};
+  if (tasklistsIds.includes(tasklist.id)) return;
+  const { tasks = [] } = tasklist;
+  const completedTasksIds = idsOf(tasks.filter(isCompleted));
+  const tasksIds = idsOf(tasks.filter((task) => !isCompleted(task)));
+  setTasks(store, tasks);
+  collections.get('links').setEntities(links);
+  initGanttLinks(store, links);
+  collections
+    .get('tasklists')
+    .setEntity({ ...tasklist, tasksIds, completedTasksIds, completedCount: completedTasksIds.length });
+  projects.setEntity({
+    id: projectId,
+    tasklistsIds: placeId(tasklistsIds, tasklist.id, position),
+    ganttTasksIds: [...new Set([...ganttTasksIds, ...tasksIds, ...completedTasksIds])],
+  });
+  projects.updateEntityArray(projectId, 'linksIds', idsOf(links));
+  initAnchors(store, projectId, [...tasksIds, ...completedTasksIds]);
+}
+
+export const removeTasklistFromProject = (
+  { collections }: Store,
+  { projectId, tasklistId }: { projectId: Id; tasklistId: Id },
+) => collections.get('projects').removeEntityArray(projectId, 'tasklistsIds', [tasklistId]);
+
+export interface TasklistMove {
+  projectId: Id;
+  tasklistId: Id;
+  targetPosition: number;
+}
+export function moveTasklistInProject(
+  { collections }: Store,
+  { projectId, tasklistId, targetPosition }: TasklistMove,
+) {
+  const { tasklistsIds } = collections.get('projects').getEntity(projectId) ?? {};
+  if (!tasklistsIds) return;
+  collections
+    .get('projects')
+    .setEntity({ id: projectId, tasklistsIds: placeId(tasklistsIds, tasklistId, targetPosition) });
+}
+
+/** The place of a task in a list, counted through the open and then the completed ones. */
+export interface TaskPlace {
+  tasklist: Pick<Tasklist, 'id' | 'tasksIds'>;
+  position: number;
+}
+
+/** Open tasks stay among the important or the other ones, wherever they are put. */
+function placeOpenTask({ collections }: Store, ids: readonly Id[], task: Pick<Task, 'id'>, position: number) {
+  const tasks = collections.get('tasks');
+  const isImportant = !!tasks.getEntity(task.id)?.isImportant;
+  const others = tasks.getEntities(ids.filter((id) => id !== task.id));
+  const importantCount = others.filter((other) => other.isImportant).length;
+  const bound = isImportant ? Math.min : Math.max;
+  return placeId(ids, task.id, bound(position, importantCount));
+}
+
+export function moveTaskInProject(
+  store: Store,
+  projectId: Id,
+  task: Pick<Task, 'id' | 'completion'>,
+  { tasklist: { id: targetId, tasksIds: openIds = [] }, position }: TaskPlace,
+) {
+  const { collections } = store;
+  const tasklists = collections.get('tasklists');
+  const field = isCompleted(task) ? 'completedTasksIds' : 'tasksIds';
+  const ofProject = tasklists.getEntities(collections.get('projects').getEntity(projectId)?.tasklistsIds);
+  const source = ofProject.find((tasklist) => tasklist[field]?.includes(task.id));
+  if (source && source.id !== targetId) {
+    setTaskHistory(store, task.id, TASK_EVENT_IDS.task.TASK_MOVELIST);
+    tasklists.removeEntityArray(source.id, field, [task.id]);
+    if (isCompleted(task)) countCompleted(store, source.id, -1);
+  }
+  const ids = tasklists.getEntity(targetId)?.[field] ?? [];
+  tasklists.setEntity({
+    id: targetId,
+    [field]: isCompleted(task)
+      ? placeId(ids, task.id, Math.max(position - openIds.length, 0))
+      : placeOpenTask(store, ids, task, position),
+  });
+  if (isCompleted(task) && source?.id !== targetId) countCompleted(store, targetId, 1);
+}
+
+function countCompleted({ collections }: Store, id: Id, change: number) {
+  const tasklists = collections.get('tasklists');
+  const { completedCount = 0 } = tasklists.getEntity(id) ?? {};
+  tasklists.setEntity({ id, completedCount: Math.max(completedCount + change, 0) });
+}
