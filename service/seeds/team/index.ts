@@ -3,6 +3,7 @@ import type { Seed } from '..';
 import { daysOf, holidaysOf } from '../days';
 import { dice } from '../dice';
 import { addUsers } from '../users';
+import { addBuzzes } from './buzzes';
 import { addAbsences, addColleagues } from './colleagues';
 import { addDetails } from './details';
 import { buildProject, type World } from './projects';
@@ -26,4 +27,5 @@ export const team: Seed = (state, settings) => {
     addDetails(world, project);
   }
   addTimelogs(world);
+  addBuzzes(world);
 };
