@@ -1,5 +1,7 @@
+import { Change, recomputation } from './Change';
 import type { Clients } from './clients';
 import { DataStore, type StoreDefinitions } from './DataStore';
+import type { Writer } from './EntityTable';
 import { Fetching, getSeconds, RequestStatuses } from './Fetching';
 import { Notifier } from './notifier';
 import type { FetcherRecord, ModifierRecord } from './records';
@@ -50,7 +52,7 @@ export class DataManager {
 
   /** Moves the time that selectors read. */
   updateNow() {
-    this.#write(() => this.#store.updateNow());
+    this.#write('load', () => this.#store.updateNow());
   }
 
   async fetch<Param, Response>(
@@ -67,7 +69,7 @@ export class DataManager {
       try {
         const param = getParam ? getParam({ store, rawParam }) : rawParam;
         const response = await fetcher.fetch({ clients: this.#clients, param, store }, abortController);
-        if (isCurrent()) this.#write(() => onSuccess?.({ store, response, param }));
+        if (isCurrent()) this.#write('load', () => onSuccess?.({ store, response, param }));
         end(RequestStatuses.SUCCESS);
         return response;
       } catch (error) {
@@ -90,17 +92,25 @@ export class DataManager {
     const store = this.getStore();
     return this.#count(async () => {
       const isCurrent = this.#untilReset();
-      if (isOptimistic) this.#write(() => onSuccess?.({ store, param }));
+      const change = isOptimistic ? new Change() : undefined;
       let response: Response;
       try {
+        if (change) this.#write(change, () => onSuccess?.({ store, param }));
         response = await modifier.modify({ clients: this.#clients, param, store }, abortController);
       } catch (error) {
-        if (isOptimistic && isCurrent()) this.#write(() => onFailure?.({ store, param }));
+        if (change && isCurrent()) {
+          this.#write(recomputation, () => {
+            change.answer(false);
+            onFailure?.({ store, param });
+          });
+        }
         throw error;
       }
       if (isCurrent()) {
-        const store_ = isOptimistic ? onOptimisticSuccess : onSuccess;
-        this.#write(() => store_?.({ store, response, param }));
+        this.#write('answer', () => {
+          change?.answer(true);
+          (change ? onOptimisticSuccess : onSuccess)?.({ store, response, param });
+        });
         onDone?.();
       }
       return response;
@@ -108,9 +118,9 @@ export class DataManager {
   }
 
   /** Listeners hear of a callback's writes once, when it has returned. */
-  #write(callback: () => void) {
+  #write(writer: Writer, callback: () => void) {
     try {
-      callback();
+      this.#store.writeAs(writer, callback);
     } finally {
       const written = this.#store.takeWrites();
       if (!written.isEmpty) {

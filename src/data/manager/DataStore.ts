@@ -1,5 +1,5 @@
 import type { CollectionDef } from '@/data/model/collection';
-import { type Entity, type EntitySetter, EntityTable } from './EntityTable';
+import { type Entity, type EntitySetter, EntityTable, type Writer } from './EntityTable';
 import type { Store } from './storeTypes';
 import { Places } from './tracking';
 
@@ -11,8 +11,9 @@ export interface StoreDefinitions {
   collectionsDefs: readonly CollectionDef[];
 }
 
-/** Who reads at the moment, and what has been written since it was last asked. */
+/** Who reads and writes at the moment, and what has been written since it was last asked. */
 interface Access {
+  writer: Writer;
   reads: Places | null;
   writes: Places;
 }
@@ -26,6 +27,9 @@ const currentQuarter = () => new Date(Math.floor(Date.now() / QUARTER_OF_AN_HOUR
 const add = (list: unknown, ids: Ids) => [...new Set([...((list as Ids | null | undefined) ?? []), ...ids])];
 const remove = (list: unknown, ids: Ids) =>
   ((list as Ids | null | undefined) ?? []).filter((id) => !ids.includes(id));
+
+/** A list that was made from the stored one is not what the service has. */
+const asChange = ({ writer }: Access) => (writer === 'load' ? 'answer' : writer);
 
 class Collection {
   readonly #def: CollectionDef;
@@ -58,7 +62,7 @@ class Collection {
   }
 
   setEntity(entity: Entity) {
-    this.#table.write(String(entity[this.#def.idKey]), entity);
+    this.#table.write(String(entity[this.#def.idKey]), entity, this.#access.writer);
   }
 
   setEntities(entities: readonly Entity[]) {
@@ -80,7 +84,7 @@ class Collection {
 
   #writeList(id: Id, field: string, change: (list: unknown) => Ids) {
     const entity = this.getEntity(id);
-    if (entity) this.#table.write(String(id), { [field]: change(entity[field]) });
+    if (entity) this.#table.write(String(id), { [field]: change(entity[field]) }, asChange(this.#access));
   }
 }
 
@@ -105,26 +109,31 @@ class Root {
   }
 
   setEntity(fields: Entity) {
-    this.#table.write(ROOT, fields);
+    this.#table.write(ROOT, fields, this.#access.writer);
   }
 
   updateEntityArray(field: string, ids: Ids) {
-    this.setEntity({ [field]: add(this.#table.get(ROOT)?.[field], ids) });
+    this.#writeList(field, (list) => add(list, ids));
   }
 
   removeEntityArray(field: string, ids: Ids) {
-    this.setEntity({ [field]: remove(this.#table.get(ROOT)?.[field], ids) });
+    this.#writeList(field, (list) => remove(list, ids));
   }
 
   clear() {
     this.#table.clear();
     this.#access.writes.addWhole(ROOT);
   }
+
+  #writeList(field: string, change: (list: unknown) => Ids) {
+    const list = change(this.#table.get(ROOT)?.[field]);
+    this.#table.write(ROOT, { [field]: list }, asChange(this.#access));
+  }
 }
 
 /** The entities that the client has loaded, with notes of what is read and written. */
 export class DataStore {
-  readonly #access: Access = { reads: null, writes: new Places() };
+  readonly #access: Access = { reads: null, writer: 'answer', writes: new Places() };
   readonly #collections: Map<string, Collection>;
   readonly #onReset: () => void;
   #now = currentQuarter();
@@ -175,6 +184,17 @@ export class DataStore {
       return select();
     } finally {
       this.#access.reads = before;
+    }
+  }
+
+  /** Runs a callback of a request, which writes in the given role. */
+  writeAs(writer: Writer, callback: () => void) {
+    const before = this.#access.writer;
+    this.#access.writer = writer;
+    try {
+      callback();
+    } finally {
+      this.#access.writer = before;
     }
   }
 
