@@ -1,4 +1,4 @@
-import { createHmac } from 'node:crypto';
+import { createHmac, randomBytes } from 'node:crypto';
 
 const ALPHABET = 'ABCDEFGHIJKLMNOPQRSTUVWXYZ234567';
 const STEP = 30_000;
@@ -7,6 +7,9 @@ const decoded = (secret: string) => {
   const bits = [...secret].map((letter) => ALPHABET.indexOf(letter).toString(2).padStart(5, '0')).join('');
   return Buffer.from((bits.match(/.{8}/g) ?? []).map((byte) => Number.parseInt(byte, 2)));
 };
+
+export const newOtpSecret = () =>
+  [...randomBytes(32)].map((byte) => ALPHABET[byte % ALPHABET.length]).join('');
 
 /** The six digits that a device with this secret shows at a time. */
 export const otpCode = (secret: string, time: Date): string => {

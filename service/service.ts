@@ -1,5 +1,6 @@
 import { Hono } from 'hono';
 import { cors } from 'hono/cors';
+import { catchUp } from './changes/later';
 import { malformed, notFound, Refusal } from './http/refusals';
 import type { Request as Answered, Ask, Mail } from './http/requests';
 import { type Language, texts } from './http/texts';
@@ -62,6 +63,7 @@ export const createService = ({
   const app = new Hono();
 
   const respond = async ({ answer, open }: Answered, request: globalThis.Request, path: Ask['path']) => {
+    catchUp(state);
     const token = request.headers.get('Authorization')?.match(/^Bearer (.+)$/)?.[1];
     const user = state.users.get(state.tokens.get(token ?? '') ?? '');
     if (!open && !user) throw new Refusal(401, texts.notSignedIn);

@@ -22,6 +22,9 @@ export interface State {
   tasks: Map<Id, Task>;
   files: Map<Id, StoredFile>; // under the id of their attachment
   pictures: Map<string, StoredFile>; // under their public id
+  consents: Map<string, Server.ConnectorName>; // codes that a connector's page has given, each good for one use
+  sponsored: { by: Id; email: string }[];
+  plans: { at: number; run: () => void }[]; // what the service does by itself later on; see `later`
 }
 
 /** People in projects, on tasks and in timelogs are named by their effective id; see `effectiveId`. */
@@ -50,8 +53,9 @@ export interface User {
   buzzes: Buzz[]; // newest first
   buzzFilters: Server.BuzzFilter[];
   sentBuzzFilters: Server.BuzzFilter[];
+  sentBuzzes: Server.SentBuzz[]; // newest first; thank-yous are among them
   badges: Record<string, number>; // badge id → progress
-  connectors: Record<Id, UserConnector>; // connector id → what the user has of it
+  connectors: Partial<Record<Server.ConnectorName, UserConnector>>; // those that the user has authorised
   personalWidgets: PersonalWidget[];
   customWidgets: Omit<Server.CustomWidget, 'position' | 'data'>[];
 }
@@ -209,10 +213,10 @@ export interface Buzz extends Omit<Server.Buzz, 'fromUser' | 'task' | 'buzzChild
   buzzChildren: (Omit<Server.BuzzChild, 'fromUser'> & { fromUser: Id })[];
 }
 
-export interface UserConnector
-  extends Pick<Server.Connector, 'isAuthenticated' | 'userPlanning' | 'externalResources'> {
-  projects: { projectId: Id; since: Server.Instant; leaving: boolean }[];
-}
+export type UserConnector = Pick<
+  Server.Connector,
+  'userPlanning' | 'syncStatus' | 'projects' | 'externalResources'
+>;
 
 export interface PersonalWidget {
   id: Id;
@@ -242,6 +246,9 @@ export const emptyState = (now: () => Date = () => new Date()): State => ({
   tasks: new Map(),
   files: new Map(),
   pictures: new Map(),
+  consents: new Map(),
+  sponsored: [],
+  plans: [],
 });
 
 /** The kind is there for whoever reads a log; ids mean nothing to a client. */

@@ -1,7 +1,12 @@
+import { permissionLevel } from '@/data/model/permissions';
 import type * as Server from '@/data/model/server';
 import { newId, type Project, type State, type Task, type Tasklist } from '../state';
 import { takeOut } from './items';
+import { join } from './projectMembers';
+import { isProjectMember } from './taskMembers';
 import { placeTask } from './taskOrder';
+
+const { write } = permissionLevel;
 
 /** The project's label of a colour and a name; made when there is none. */
 export const labelLike = (
@@ -16,12 +21,8 @@ export const labelLike = (
   return label;
 };
 
-const joinLikewise = (project: Project, task: Task) => {
-  for (const { id } of task.members) {
-    if (!project.members.some((member) => member.id === id)) {
-      project.members.push({ id, level: 2, assignedByDefault: false });
-    }
-  }
+const joinLikewise = (state: State, project: Project, task: Task) => {
+  for (const { id } of task.members) if (!isProjectMember(project, id)) join(state, project, id, write);
 };
 
 /** Takes tasks to another project. Links to what is left behind go; labels and people come along. */
@@ -34,7 +35,7 @@ const moveTasks = (state: State, tasks: Task[], source: Project, target: Project
   for (const task of tasks) {
     const labels = source.labels.filter((label) => task.labels.includes(label.id));
     task.labels = [...new Set(labels.map((label) => labelLike(state, target, label).id))];
-    joinLikewise(target, task);
+    joinLikewise(state, target, task);
     target.lastNumber += 1;
     task.number = target.lastNumber;
     task.project = target.id;

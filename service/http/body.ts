@@ -76,6 +76,15 @@ export const record =
     return read(value, shape);
   };
 
+/** Any keys, each with a value of one kind. */
+export const recordOf =
+  <Value>(inner: Reader<Value>): Reader<Record<string, Value>> =>
+  (value, key) => {
+    if (!isRecord(value)) throw malformed(`${key} is no record`);
+    return Object.fromEntries(Object.entries(value).map(([name, content]) => [name, inner(content, name)]));
+  };
+export const anything: Reader<unknown> = (value) => value;
+
 /** Refuses a body that lacks what the request cannot do without. */
 export const needed = <Value>(value: Value | undefined, key: string): Value => {
   if (value === undefined) throw malformed(`${key} is missing`);

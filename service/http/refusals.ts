@@ -26,6 +26,9 @@ const about = (field: string, text: Text): Text => ({
   fr: `${field}: ${text.fr}`,
 });
 
+/** A second factor that is missing or wrong; the client knows the code. */
+export const refusedCode = (code: `OTP_TOKEN_${string}`) => new Refusal(401, { en: code, fr: code });
+
 /** The input breaks a rule that the user can mend. */
 export const wrong = (text: Text, field?: string) =>
   new Refusal(400, field ? about(field, text) : text, true);

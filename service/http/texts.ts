@@ -31,6 +31,61 @@ export const texts = {
     en: 'A project keeps at least one task list.',
     fr: 'Un projet garde au moins une liste de tâches.',
   },
+  malformedEmail: {
+    en: 'This is no e-mail address.',
+    fr: "Ce n'est pas une adresse e-mail.",
+  },
+  knownEmail: {
+    en: 'One of your members has this address already.',
+    fr: 'Un de vos membres a déjà cette adresse.',
+  },
+  unverifiedEmail: {
+    en: 'Please verify your e-mail address first.',
+    fr: "Veuillez d'abord vérifier votre adresse e-mail.",
+  },
+  nobodyInvited: { en: 'Choose whom to invite.', fr: 'Choisissez qui inviter.' },
+  withoutEmail: {
+    en: 'Whoever is invited needs an e-mail address.',
+    fr: "La personne invitée a besoin d'une adresse e-mail.",
+  },
+  answeredBefore: {
+    en: 'This invitation has been answered.',
+    fr: 'Cette invitation a déjà reçu une réponse.',
+  },
+  usedKey: {
+    en: 'This link has been used or is too old.',
+    fr: 'Ce lien a déjà été utilisé ou a expiré.',
+  },
+  oneself: { en: 'Choose somebody else than yourself.', fr: "Choisissez quelqu'un d'autre que vous." },
+  thankYou: { en: 'Thank you', fr: 'Merci' },
+  hasAccount: {
+    en: 'Somebody with this address has an account already.',
+    fr: 'Une personne avec cette adresse a déjà un compte.',
+  },
+  sponsored: {
+    en: 'Somebody has sponsored this address before.',
+    fr: 'Cette adresse a déjà été parrainée.',
+  },
+  weakPassword: {
+    en: 'A password has at least 8 characters: a lower and an upper case letter, a digit and one of !@#$%^&*.',
+    fr: 'Un mot de passe a au moins 8 caractères : une minuscule, une majuscule, un chiffre et un de !@#$%^&*.',
+  },
+  samePassword: {
+    en: 'The new password must be different from the old one.',
+    fr: "Le nouveau mot de passe doit être différent de l'ancien.",
+  },
+  wrongPassword: { en: 'This password is wrong.', fr: 'Ce mot de passe est incorrect.' },
+  changedPassword: { en: 'Your password has been changed.', fr: 'Votre mot de passe a été modifié.' },
+  termsNotAccepted: {
+    en: 'Please accept the terms of service.',
+    fr: "Veuillez accepter les conditions d'utilisation.",
+  },
+  foreignEmail: { en: 'This is not your address.', fr: "Ce n'est pas votre adresse." },
+  noProvider: {
+    en: 'This provider cannot be reached.',
+    fr: 'Ce fournisseur est injoignable.',
+  },
+  knownTag: { en: 'You have a tag of this name already.', fr: 'Vous avez déjà un tag de ce nom.' },
   failed: { en: 'The service has failed.', fr: 'Le service a échoué.' },
 } satisfies Record<string, Text>;
 

@@ -118,6 +118,7 @@ export const addUser = (state: State, { email, verified = true, ...given }: Give
     buzzes: [],
     buzzFilters: [],
     sentBuzzFilters: [],
+    sentBuzzes: [],
     badges: {},
     connectors: {},
     personalWidgets: [],

@@ -1,9 +1,11 @@
 import type * as Server from '@/data/model/server';
 import { accountAnswer, accountsOf } from '../answers/accounts';
-import { memberAnswer, nameOf } from '../answers/people';
-import { forbidden, found } from '../http/refusals';
+import { takeOut } from '../changes/items';
+import { name, needed, read } from '../http/body';
+import { forbidden, found, wrong } from '../http/refusals';
 import { signed } from '../http/requests';
-import type { Account, State, User } from '../state';
+import { texts } from '../http/texts';
+import { type Account, newId, type State, type User } from '../state';
 
 /** In another account than the own one hardly anything is allowed; what is, asks for itself. */
 export const ownAccount = ({ state, user }: { state: State; user: User }, id: Server.Id): Account => {
@@ -12,21 +14,52 @@ export const ownAccount = ({ state, user }: { state: State; user: User }, id: Se
   return account;
 };
 
-const alphabet = new Intl.Collator();
+const MAX_TAG_LENGTH = 50;
+const tagName = name(MAX_TAG_LENGTH);
+
+const isSameName = (one: string, other: string) => one.trim().toLowerCase() === other.trim().toLowerCase();
+
+const checkTag = (account: Account, given: string, own?: Server.Id) => {
+  if (account.tags.some((tag) => tag.id !== own && isSameName(tag.name, given)))
+    throw wrong(texts.knownTag, 'name');
+};
+
+export const addTag = (state: State, account: Account, given: string): Server.Named => {
+  checkTag(account, given);
+  const tag = { id: newId(state, 'tag'), name: given };
+  account.tags.push(tag);
+  return tag;
+};
 
 export const accountRequests = [
   signed('GET accounts/', (ask) => ({
     result: accountsOf(ask.state, ask.user).map((account) => accountAnswer(ask, account)),
   })),
 
-  signed('GET accounts/:account/members/', (ask) => {
-    const { state } = ask;
-    const members = ownAccount(ask, ask.path.account).members.map((id) => state.members.get(id)!);
-    members.sort((one, other) => alphabet.compare(nameOf(state, one), nameOf(state, other)));
-    return { result: members.map((member) => memberAnswer(ask, member)) };
-  }),
-
   signed('GET accounts/:account/task-filters/', (ask) => ({
     result: ownAccount(ask, ask.path.account).taskFilters,
   })),
+
+  signed('POST accounts/:account/tags/', (ask) => {
+    const account = ownAccount(ask, ask.path.account);
+    const given = needed(read(ask.body, { name: tagName }).name, 'name');
+    return { result: addTag(ask.state, account, given) };
+  }),
+
+  signed('PATCH accounts/:account/tags/:tag/', (ask) => {
+    const account = ownAccount(ask, ask.path.account);
+    const tag = found(account.tags.find(({ id }) => id === ask.path.tag));
+    const given = needed(read(ask.body, { name: tagName }).name, 'name');
+    checkTag(account, given, tag.id);
+    tag.name = given;
+    return { result: tag };
+  }),
+
+  signed('DELETE accounts/:account/tags/:tag/', (ask) => {
+    const account = ownAccount(ask, ask.path.account);
+    const tag = found(account.tags.find(({ id }) => id === ask.path.tag));
+    account.tags = account.tags.filter((other) => other !== tag);
+    for (const id of account.members) takeOut(ask.state.members.get(id)!.tags, tag.id);
+    return undefined;
+  }),
 ];

@@ -1,8 +1,18 @@
 import type { Request } from '../http/requests';
+import { accountMemberRequests } from './accountMembers';
 import { accountRequests } from './accounts';
 import { beside } from './beside';
 import { buzzRequests } from './buzzes';
+import { connectorRequests } from './connectors';
+import { invitationRequests } from './invitations';
+import { userRequests } from './me';
+import { mfaDeviceRequests } from './mfaDevices';
+import { preferenceRequests } from './preferences';
+import { projectMemberRequests } from './projectMembers';
 import { projectRequests } from './projects';
+import { registrationRequests } from './registration';
+import { rewardRequests } from './rewards';
+import { searchRequests } from './search';
 import { sideBarRequests } from './sideBar';
 import { signInRequests } from './signIn';
 import { taskFieldRequests } from './taskFields';
@@ -12,12 +22,22 @@ import { taskRequests } from './tasks';
 /** Everything the service answers. Where two paths fit, the first one answers. */
 export const requests: Request[] = [
   ...signInRequests,
+  ...registrationRequests,
+  ...userRequests,
+  ...preferenceRequests,
+  ...mfaDeviceRequests,
   ...sideBarRequests,
+  ...searchRequests,
   ...accountRequests,
+  ...accountMemberRequests,
+  ...invitationRequests,
+  ...rewardRequests,
   ...projectRequests,
+  ...projectMemberRequests,
   ...tasklistRequests,
   ...taskRequests,
   ...taskFieldRequests,
   ...buzzRequests,
+  ...connectorRequests,
   ...beside,
 ];

@@ -1,14 +1,13 @@
 import { randomBytes } from 'node:crypto';
 import type * as Server from '@/data/model/server';
-import { primaryEmail, userAnswer } from '../answers/user';
+import { userAnswer } from '../answers/user';
+import { userOfAddress } from '../changes/accountMembers';
 import { oneOf, read, text } from '../http/body';
-import { malformed, Refusal } from '../http/refusals';
+import { malformed, Refusal, refusedCode } from '../http/refusals';
 import { open, signed } from '../http/requests';
 import { texts } from '../http/texts';
 import { isOtpCode } from '../otp';
 import { instant, type State, type User } from '../state';
-
-const refusedCode = (code: string) => new Refusal(401, { en: code, fr: code });
 
 /** Opens a session. The token is told in this answer and never again. */
 export const signedIn = (state: State, user: User): Server.SignedIn => {
@@ -16,9 +15,6 @@ export const signedIn = (state: State, user: User): Server.SignedIn => {
   state.tokens.set(key, user.id);
   return { ...userAnswer(state, user), key };
 };
-
-const userOfAddress = (state: State, email: string) =>
-  [...state.users.values()].find((user) => primaryEmail(user).email.toLowerCase() === email.toLowerCase());
 
 const checkSecondFactor = (state: State, user: User, otpToken: string | undefined) => {
   const devices = user.devices.filter((device) => device.isVerified);

@@ -1,0 +1,23 @@
+import { CONNECTOR_TYPES } from '@/data/model/connectors';
+import type * as Server from '@/data/model/server';
+import type { User } from '../state';
+
+const { CONNECTOR_FOR_EXPORT, CONNECTOR_FOR_IMPORT } = CONNECTOR_TYPES;
+
+/** The outside services that are played here. */
+const catalogue = [
+  { id: 'connector-google', name: 'google', type: CONNECTOR_FOR_EXPORT },
+  { id: 'connector-outlook', name: 'outlook', type: CONNECTOR_FOR_EXPORT },
+  { id: 'connector-trello', name: 'trello', type: CONNECTOR_FOR_IMPORT },
+] as const;
+
+export const connectorAnswers = (user: User): Server.Connector[] =>
+  catalogue.map((connector) => ({
+    ...connector,
+    isAuthenticated: user.connectors[connector.name] !== undefined,
+    userPlanning: false,
+    syncStatus: null,
+    projects: [],
+    externalResources: [],
+    ...user.connectors[connector.name],
+  }));

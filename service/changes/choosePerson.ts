@@ -1,0 +1,33 @@
+import { permissionLevel } from '@/data/model/permissions';
+import { needed, read, text } from '../http/body';
+import { forbidden, notFound } from '../http/refusals';
+import type { Signed } from '../http/requests';
+import { levelIn } from '../rights';
+import type { EffectiveId, Project } from '../state';
+import { checkMemberEmail, createMember, findMember, memberName } from './accountMembers';
+import { effectiveOf, isProjectMember } from './taskMembers';
+
+/**
+ * Whom a body names: a member of the project or of the user's account, or somebody new by name. What it gives back
+ * hands out that person, so that nobody new is made before everything else has been checked.
+ */
+export const choosePerson = ({ state, user, body }: Signed, project: Project): (() => EffectiveId) => {
+  const fields = read(body, { member: text, name: memberName, email: text });
+  const account = state.accounts.get(user.account)!;
+  if (fields.member !== undefined) {
+    const id = effectiveOf(state, fields.member);
+    const isKnown = project.members.some((member) => member.id === id) || findMember(state, account, id);
+    if (!isKnown) throw notFound();
+    return () => id;
+  }
+  const name = needed(fields.name, 'name');
+  const email = fields.email || null;
+  if (email) checkMemberEmail(state, account, email);
+  return () => createMember(state, user, { name, email }).id;
+};
+
+/** Only administrators bring somebody into a project by giving them something to do there. */
+export const checkMayJoin = ({ state, user }: Signed, project: Project, member: string | undefined) => {
+  const isIn = member !== undefined && isProjectMember(project, effectiveOf(state, member));
+  if (!isIn && levelIn(user, project) !== permissionLevel.administrator) throw forbidden();
+};

@@ -1,0 +1,80 @@
+import { randomBytes } from 'node:crypto';
+import type * as Server from '@/data/model/server';
+import { connectorAnswers } from '../answers/connectors';
+import { importBoards } from '../changes/boards';
+import { list, needed, orNull, read, text } from '../http/body';
+import { forbidden, found, wrong } from '../http/refusals';
+import { open, type Signed, signed } from '../http/requests';
+import { texts } from '../http/texts';
+import type { User } from '../state';
+
+const connectorOf = (user: User, id: Server.Id): Server.Connector =>
+  found(connectorAnswers(user).find((connector) => connector.id === id));
+
+const asked = ({ user, path }: Signed<'connector'>) => connectorOf(user, path.connector);
+
+/** The boards that somebody has who lets the service in for the first time. */
+const boards = ['Office garden', 'Summer party', 'Book club', 'New bicycle shed'];
+
+export const connectorRequests = [
+  signed('GET me/connectors/', ({ user }) => ({ result: connectorAnswers(user) })),
+
+  signed('GET me/connectors/:connector/', (ask) => ({ result: asked(ask) })),
+
+  signed('POST me/connectors/', ({ user, body, origin }) => {
+    const { provider } = read(body, { provider: text });
+    const { name } = connectorOf(user, needed(provider, 'provider'));
+    return { result: { authorizationUrl: `${origin}/consent/${name}/` } };
+  }),
+
+  signed('PATCH me/connectors/:connector/', (ask) => {
+    const { state, user, body } = ask;
+    const { name } = asked(ask);
+    const code = needed(read(body, { code: text }).code, 'code');
+    if (state.consents.get(code) !== name) throw wrong(texts.usedKey);
+    state.consents.delete(code);
+    user.connectors[name] = {
+      userPlanning: false,
+      syncStatus: null,
+      projects: [],
+      externalResources:
+        name === 'trello'
+          ? boards.map((board, index) => ({
+              id: `board-${index + 1}-of-${user.id}`,
+              name: board,
+              createdAt: null,
+              syncStatus: null,
+              externalCalendarId: null,
+            }))
+          : [],
+    };
+    return { result: asked(ask) };
+  }),
+
+  signed('DELETE me/connectors/:connector/', (ask) => {
+    delete ask.user.connectors[asked(ask).name];
+    return undefined;
+  }),
+
+  signed('POST me/connectors/:connector/import/', (ask) => {
+    const { isAuthenticated, externalResources } = asked(ask);
+    if (!isAuthenticated) throw forbidden();
+    const { resourceIds } = read(ask.body, { resourceIds: orNull(list(text)) });
+    const chosen = resourceIds
+      ? resourceIds.map((id) => found(externalResources.find((board) => board.id === id)))
+      : externalResources;
+    importBoards(ask.state, ask.user, chosen, ask.language);
+    return undefined;
+  }),
+
+  open('GET consent/:connector/', ({ state, path }) => {
+    const connector = found(
+      (['google', 'outlook', 'trello'] as const).find((name) => name === path.connector),
+    );
+    const code = randomBytes(12).toString('base64url');
+    state.consents.set(code, connector);
+    const page = `<!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width">
+<title>${connector}</title><h1>${connector}</h1><p><a role="button" href="corvanta://${connector}/?code=${code}">OK</a></p>`;
+    return new Response(page, { headers: { 'Content-Type': 'text/html; charset=utf-8' } });
+  }),
+];
