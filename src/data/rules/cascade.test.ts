@@ -1,7 +1,8 @@
 import fc from 'fast-check';
 import { describe, expect, it, test } from 'vitest';
-import { compareTimeslots, SHIFT_TIMESLOT_MODE, WorkHours } from '@/data/time';
+import { compareTimeslots } from '@/data/time';
 import { D, H, office } from '@/data/time/time.fixtures';
+import { anyPlan } from './anyPlan.fixtures';
 import { cascade, pushSuccessors } from './cascade';
 import { applyPlanningMode, type PlanLink, type PlannedTask } from './plan';
 import { aLink, aTask, spanOf } from './rules.fixtures';
@@ -132,62 +133,9 @@ test('a new link moves the successors alone', () => {
 });
 
 describe('whatever the links', () => {
-  const everyDay = new WorkHours(
-    [0, 1, 2, 3, 4, 5, 6].map((weekday) => ({ weekday, timeblocks: [{ offset: 32, length: 32 }] })),
-  );
-  const slot = (unit: 'd' | 'h', count: number) =>
-    everyDay.getNthNextTimeslot(
-      unit === 'd' ? D('03-04') : H('03-04', 32),
-      count,
-      SHIFT_TIMESLOT_MODE.S_TO_S,
-      false,
-    );
-  const aPlan = fc
-    .record({
-      tasks: fc.array(
-        fc.record({
-          unit: fc.constantFrom<'d' | 'h'>('d', 'h'),
-          start: fc.integer({ min: 0, max: 20 }),
-          length: fc.integer({ min: 0, max: 5 }),
-          planningMode: fc.constantFrom<PlannedTask['planningMode']>('sl', 'sl', 'sl', 'fl', 'sf', 's', 'f'),
-          isAnytime: fc.boolean(),
-        }),
-        { minLength: 2, maxLength: 8 },
-      ),
-      links: fc.array(
-        fc.record({
-          from: fc.nat(7),
-          to: fc.nat(7),
-          lag: fc.option(fc.integer({ min: 0, max: 3 })),
-          unit: fc.constantFrom<'d' | 'h'>('d', 'h'),
-        }),
-        { maxLength: 16 },
-      ),
-      move: fc.integer({ min: -10, max: 10 }),
-    })
-    .map(({ tasks, links, move }) => {
-      const [first, ...others] = tasks.map(({ unit, start, length, isAnytime }, index) =>
-        applyPlanningMode(aTask(`${index}`, slot(unit, start), length, { isAnytime }), everyDay),
-      );
-      const start = slot(tasks[0]!.unit, Math.max(0, tasks[0]!.start + move));
-      return {
-        plan: {
-          tasks: [
-            first!,
-            ...others.map((task, index) =>
-              applyPlanningMode({ ...task, planningMode: tasks[index + 1]!.planningMode }, everyDay),
-            ),
-          ],
-          links: links.map(({ from, to, lag, unit }) => aLink(`${from}>${to}`, lag, unit)),
-          workHours: everyDay,
-        },
-        changed: applyPlanningMode({ ...first!, gantt: { start, finish: null } }, everyDay),
-      };
-    });
-
   test('the cascade ends, gives each task one time and leaves the moved one where it was put', () => {
     fc.assert(
-      fc.property(aPlan, ({ plan, changed }) => {
+      fc.property(anyPlan, ({ plan, changed }) => {
         const moved = cascade(plan, changed);
         expect(new Set(moved.map(({ id }) => id)).size).toBe(moved.length);
         expect(moved[0]).toEqual(changed);
@@ -198,7 +146,7 @@ describe('whatever the links', () => {
 
   test('plain links without a circle hold afterwards if they held before', () => {
     fc.assert(
-      fc.property(aPlan, ({ plan, changed }) => {
+      fc.property(anyPlan, ({ plan, changed }) => {
         const links = plan.links
           .filter(({ taskFrom, taskTo }) => taskFrom < taskTo)
           .map((link) => ({ ...link, frozenLength: null }));
