@@ -1,36 +1,22 @@
-import { type ReactNode, useCallback, useEffect, useState } from 'react';
-import { RequestError } from '@/data/manager/errors';
-import { autoAuthenticate } from '@/data/store/accounts';
+import { type ReactNode, useEffect } from 'react';
+import { t } from '@/i18n';
 import { launchSplash } from '@/platform/launchSplash';
 import { useNetInfo } from '@/shell/connectivity';
-import { useModifiers } from '@/shell/requests';
+import { MessagePage } from '@/ui/pages/MessagePage';
 import { SplashLoadingPage } from '@/ui/pages/SplashLoadingPage';
+import { useUpdateCheck } from '../update/useUpdateCheck';
+import { useKeptSession } from './useKeptSession';
 
-/** The service has answered: the session is void, or this version of the app is too old for it. */
-const isAnswer = (error: unknown) =>
-  error instanceof RequestError && (error.data.status === 401 || error.data.status === 426);
+const DisconnectedPage = () => {
+  useEffect(launchSplash.hide, []);
+  return <MessagePage heading={t('screen.disconnectedLabel')} />;
+};
 
-/** Opens the app when it is known whether the session that the phone has kept still holds. */
+/** Holds the screens back until it is known whose they are. */
 export const SessionGate = ({ children }: { children: ReactNode }) => {
   const { isConnected } = useNetInfo();
-  const { modify } = useModifiers([autoAuthenticate]);
-  const [isOpen, setIsOpen] = useState(false);
-
-  const authenticate = useCallback(async () => {
-    try {
-      await modify('autoAuthenticate');
-      setIsOpen(true);
-    } catch (error) {
-      if (isAnswer(error)) setIsOpen(true);
-      else throw error;
-    } finally {
-      launchSplash.hide();
-    }
-  }, [modify]);
-
-  useEffect(() => {
-    if (isConnected && !isOpen) void authenticate();
-  }, [isConnected, isOpen, authenticate]);
-
-  return isOpen ? children : <SplashLoadingPage />;
+  const isKnown = useKeptSession();
+  useUpdateCheck(isKnown);
+  if (isKnown) return children;
+  return isConnected ? <SplashLoadingPage /> : <DisconnectedPage />;
 };

@@ -1,0 +1,93 @@
+// @vitest-environment happy-dom
+import { act } from 'react';
+import { Text } from 'react-native';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { DataManagerContext } from '@/data/manager/DataProvider';
+import { uncaughtErrors } from '@/platform/uncaughtErrors';
+import { NetInfoContext } from '@/shell/connectivity';
+import { HistoryRouter } from '@/shell/HistoryRouter';
+import { createHistory } from '@/shell/history';
+import { draw } from '@/testing/draw';
+import { openApp, signedIn, world } from '@/testing/signedIn';
+import { BadgePopupProvider } from '../BadgePopupProvider';
+import { GlobalMessageProvider } from '../GlobalMessageProvider';
+import { SessionGate } from './SessionGate';
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  uncaughtErrors.setHandler(() => {});
+});
+afterEach(() => void vi.useRealTimers());
+
+const wait = (milliseconds: number) => act(() => vi.advanceTimersByTimeAsync(milliseconds));
+const shown = () => document.body.textContent;
+
+/** The gate on a phone that has kept a session. */
+const start = async ({ isConnected = true, answers = [] as (number | null)[] } = {}) => {
+  const { app: before, service } = await signedIn(world());
+  const app = openApp(service);
+  await app.clients.authClient.setToken((await before.clients.authClient.getToken())!);
+  app.network.fetch = async (...call) => {
+    const status = String(call[0]).endsWith('/version/') ? undefined : answers.shift();
+    if (status === null) throw new Error('No connection');
+    return status ? new Response('{}', { status }) : service.fetch(...call);
+  };
+  const history = createHistory();
+  const at = (online: boolean) => (
+    <NetInfoContext value={{ isConnected: online }}>
+      <BadgePopupProvider>
+        <HistoryRouter history={history}>
+          <DataManagerContext value={app.manager}>
+            <GlobalMessageProvider>
+              <SessionGate>
+                <Text>The app</Text>
+              </SessionGate>
+            </GlobalMessageProvider>
+          </DataManagerContext>
+        </HistoryRouter>
+      </BadgePopupProvider>
+    </NetInfoContext>
+  );
+  const { redraw } = await draw(at(isConnected));
+  await wait(0);
+  const connect = async () => {
+    await redraw(at(true));
+    await wait(0);
+  };
+  return { history, app, connect };
+};
+
+it.each([
+  { answer: 'the user', answers: [], place: '/', isSignedIn: true },
+  { answer: 'that the session is void', answers: [401], place: '/', isSignedIn: false },
+  { answer: 'that the app is too old', answers: [426], place: '/need-update', isSignedIn: false },
+])('opens when the service answers $answer', async ({ answers, place, isSignedIn }) => {
+  const { history, app } = await start({ answers });
+  expect(shown()).toBe('The app');
+  expect(history.location().pathname).toBe(place);
+  expect(!!app.store.root.getEntity().id).toBe(isSignedIn);
+});
+
+it('tries again by itself, less and less often', async () => {
+  await start({ answers: [500, null] });
+  await wait(2000);
+  expect(shown()).toBe('');
+  await wait(3999);
+  expect(shown()).toBe('');
+  await wait(1);
+  expect(shown()).toBe('The app');
+});
+
+it('leaves a service that is away to the reload button', async () => {
+  await start({ answers: [503] });
+  await wait(60_000);
+  expect(shown()).toContain('The service is temporarily unavailable');
+  expect(shown()).not.toContain('The app');
+});
+
+it('says that there is no connection, and opens when it is there', async () => {
+  const { connect } = await start({ isConnected: false });
+  expect(shown()).toContain('no Internet access');
+  await connect();
+  expect(shown()).toBe('The app');
+});
