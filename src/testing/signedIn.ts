@@ -11,6 +11,7 @@ import { createService, type Service } from '../../service/service';
 import type { State } from '../../service/state';
 import { emma, PASSWORD } from '../../service/testing';
 
+export { otpCode } from '../../service/otp';
 export * from '../../service/testing';
 
 export const memoryStorage = (): TextStorage => {
@@ -57,6 +58,16 @@ export const openApp = (service: Service, secureStorage = memoryStorage()) => {
     },
     select: <Param, Selected extends object>({ select, param }: SelectorRecord<Param, Selected>) =>
       select({ store, param }),
+    /** Answers the next request to a path in the service's place: for what it does not know, and for failures. */
+    answer: (path: string, result: unknown, status = 200) => {
+      const { fetch } = network;
+      let isAnswered = false;
+      network.fetch = async (address, init) => {
+        if (isAnswered || !String(address).endsWith(`/${path}`)) return fetch(address, init);
+        isAnswered = true;
+        return Response.json({ result }, { status });
+      };
+    },
     /** Starts requests whose answers stay on their way until `arrive` is called. */
     late: <Running>(start: () => Running) => {
       const { fetch } = network;

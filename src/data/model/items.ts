@@ -1,5 +1,4 @@
 import { defineCollection } from './collection';
-import type { Member } from './members';
 import { mapDBColorToColor } from './projectColors';
 import type * as Server from './server';
 
@@ -11,7 +10,6 @@ export interface Item
   project: Server.Id | null;
   itemsIds: Server.Id[];
   count?: number;
-  assignedMembers?: { member: Member; permissionId?: Server.Level }[];
 }
 
 export const itemsDef = defineCollection<

@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest';
-import { type App, aMember, aProject, aTask, emma, signedIn, world } from '@/testing/signedIn';
+import { fetchItems } from '@/data/api';
+import { aMember, aProject, emma, signedIn, world } from '@/testing/signedIn';
 import { fetchWorkspace, getUnseenBuzzCountMemoized, getWorkspace, updateWorkspace } from '.';
 
 const anna = aMember();
-const house = aProject({ members: [{ who: anna, level: 2 }], tasks: [aTask({ members: [anna] })] });
+const house = aProject();
 const garden = aProject({ name: 'Garden' });
 const office = aProject({ name: 'Office' });
 const folders = [{ name: 'Work', projects: [garden, office] }];
@@ -19,23 +20,14 @@ const workshop = async () => {
   return (await signedIn(state)).app;
 };
 
-/** Lets the answers to one path through changed. */
-const change = ({ network }: App, path: string, answer: (response: Response) => Promise<Response>) => {
-  const { fetch } = network;
-  network.fetch = async (address, init) => {
-    const response = await fetch(address, init);
-    return String(address).endsWith(path) ? answer(response) : response;
-  };
-};
-
 test('the workspace comes in one step: people, side bar, projects and filters', async () => {
   const app = await workshop();
   await app.fetch(fetchWorkspace());
 
   const { collections, root } = app.store;
   const [folder, item] = collections.get('items').getEntities(root.getEntity().itemsIds);
-  expect(folder).toMatchObject({ name: 'Work', project: null, assignedMembers: [] });
-  expect(item).toMatchObject({ project: house.id, itemsIds: [], assignedMembers: [{ member: anna }] });
+  expect(folder).toMatchObject({ name: 'Work', project: null });
+  expect(item).toMatchObject({ project: house.id, itemsIds: [] });
   expect(app.select(getWorkspace())).toMatchObject({
     membersIds: [anna.id, emma.member],
     projectsIds: [garden.id, office.id, house.id],
@@ -49,11 +41,9 @@ test('the workspace comes in one step: people, side bar, projects and filters', 
 
 test('items stand where their positions say, in whichever order they come', async () => {
   const app = await workshop();
-  change(app, 'me/sidebar/items/', async (response) => {
-    const { result } = await response.json();
-    for (const item of result) item.children.reverse();
-    return Response.json({ result: result.reverse() });
-  });
+  const { result } = await fetchItems(app.clients.restClient);
+  for (const item of result) item.children.reverse();
+  app.answer('me/sidebar/items/', result.reverse());
   await app.fetch(fetchWorkspace());
   const items = app.store.collections.get('items');
   const [folder, item] = items.getEntities(app.store.root.getEntity().itemsIds);
@@ -63,12 +53,11 @@ test('items stand where their positions say, in whichever order they come', asyn
 
 test('a failure of one request leaves everything as it was, and a refresh what it does not load', async () => {
   const app = await workshop();
-  change(app, 'me/notifications/sent/filters/', async () => new Response('{}', { status: 503 }));
+  app.answer('me/notifications/sent/filters/', null, 503);
   const user = app.store.root.getEntity();
   await expect(app.fetch(fetchWorkspace())).rejects.toThrow();
   expect(app.store.root.getEntity()).toBe(user);
 
-  change(app, 'me/notifications/sent/filters/', async () => Response.json({ result: [] }));
   await app.fetch(fetchWorkspace());
   await app.modify(updateWorkspace);
   expect(app.store.root.getEntity()).toMatchObject({

@@ -1,12 +1,10 @@
 import type { Store } from '@/data/manager/storeTypes';
 import type * as Server from '@/data/model/server';
-import { getProjectAssignedMembers } from '../projects/projectMembers';
+import { idsOf } from '../idLists';
 import { setProject } from '../projects/projects';
 import { setAccounts } from './accounts';
 import { getUserAccountId } from './currentUser';
 import { setAccountMembers } from './members';
-
-const idsOf = (entities: readonly { id: Server.Id }[]) => entities.map(({ id }) => id);
 
 const inOrder = (items: readonly Server.SidebarItem[]) =>
   [...items].sort((one, other) => one.position - other.position);
@@ -15,7 +13,6 @@ const inOrder = (items: readonly Server.SidebarItem[]) =>
 export function setWorkspaceItems(store: Store, items: readonly Server.SidebarItem[]) {
   const byId = new Map(items.map((item) => [item.id, item]));
   const nested = new Set(items.flatMap(({ children }) => children));
-  const projects = store.collections.get('projects');
   store.collections.get('items').setEntities(
     items.map(({ children, project, ...item }) => {
       if (project) setProject(store, { ...project, itemId: item.id });
@@ -23,7 +20,6 @@ export function setWorkspaceItems(store: Store, items: readonly Server.SidebarIt
         ...item,
         project: project?.id ?? null,
         itemsIds: idsOf(inOrder(children.flatMap((id) => byId.get(id) ?? []))),
-        assignedMembers: getProjectAssignedMembers(store, projects.getEntity(project?.id)),
       };
     }),
   );

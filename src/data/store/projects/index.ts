@@ -1,5 +1,7 @@
 export * from './currentProject.records';
+export * from './itemChanges.records';
 export * from './items.records';
+export * from './lifeCycle.records';
 export * from './projectFetchers.records';
 export type { ProjectMember } from './projectMembers';
 export * from './projects.records';
