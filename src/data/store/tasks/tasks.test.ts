@@ -1,0 +1,154 @@
+import { expect, it, test } from 'vitest';
+import { getTreeNodesFromTask, removeLinkFromGantt } from './gantt';
+import { updateGanttTaskScheduling } from './scheduling';
+import { getNewIsAnytime, setTasks } from './tasks';
+import { aTimelog, lasting, link, project, spanOf, storeWith } from './tasks.fixtures';
+import { updateTaskDurationFromGlobalTimelog, updateTaskFromMemberTimelogs } from './totals';
+
+const whole = aTimelog({ id: 'whole', memberId: 'ann', estimated: 8 });
+const onMonday = aTimelog({
+  id: 'monday',
+  memberId: 'ann',
+  periodType: 'd',
+  periodDate: '2024-03-04',
+  achieved: 2,
+});
+
+test('a task of the service spreads over the store', () => {
+  const { store, getTask } = storeWith({
+    tasks: [{ id: 'paint' }],
+    tasklists: [{ id: 'todo', assignedMembersIds: ['tom'] }],
+  });
+  setTasks(store, [
+    {
+      id: 'paint',
+      tasklist: 'todo',
+      assignedMembers: [
+        { id: 'ann', unit: 'd', pricing: null, timelogs: [whole, onMonday] },
+        { id: 'tom', unit: null, pricing: null, timelogs: [] },
+      ],
+      labels: ['red'],
+      meeting: null,
+    },
+  ]);
+  expect(getTask('paint')).toMatchObject({
+    assignedMembersIds: ['ann', 'tom'],
+    membersTimelogUnitOnTask: [{ memberId: 'ann', unit: 'd' }],
+    labelsIds: ['red'],
+    meetingId: null,
+    timelogsIds: ['whole', 'monday'],
+    timelog: { estimated: 8, achieved: 2, remaining: 6 },
+  });
+  expect(store.collections.get('tasklists').getEntity('todo')?.assignedMembersIds).toEqual(['tom', 'ann']);
+});
+
+it.each([
+  [
+    'single timelogs join the known ones',
+    { globalTimelogs: [{ ...whole, id: 'new' }] },
+    ['whole', 'monday', 'new'],
+  ],
+  ['what is left out stays', { assignedMembers: ['ann'] }, ['whole', 'monday']],
+  [
+    'members who come without timelogs have none any more',
+    { assignedMembers: [{ id: 'ann', unit: null, pricing: null, timelogs: [] }] },
+    [],
+  ],
+])('%s', (_, payload, timelogsIds) => {
+  const ann = { id: 'ann', unit: null, pricing: null, timelogs: [whole, onMonday] };
+  const { store, getTask } = storeWith({ tasks: [{ id: 'paint', assignedMembers: [ann] }] });
+  setTasks(store, [{ id: 'paint', ...payload }]);
+  expect(getTask('paint').timelogsIds).toEqual(timelogsIds);
+});
+
+test('a changed plan moves linked tasks with their planned time and limits them anew', () => {
+  const planned = { ...onMonday, id: 'planned', periodDate: '2024-03-05', achieved: null, estimated: 4 };
+  const { store, getTask } = storeWith({
+    tasks: [
+      { ...lasting('buy', '03-04', '03-05', 1), isAnchor: true },
+      { ...lasting('paint', '03-05', '03-06', 1), globalTimelogs: [planned] },
+    ],
+    links: [link('buy', 'paint')],
+  });
+  const buy = getTask('buy');
+  updateGanttTaskScheduling(store, project, buy, { ...buy, length: 3 });
+  expect(spanOf(getTask('paint'))).toBe('03-07 to 03-08');
+  expect(getTask('paint').gantt.minStart?.date).toBe('2024-03-07');
+  const [timelog] = store.collections.get('taskTimelogs').getEntities(getTask('paint').timelogsIds);
+  expect(timelog).toMatchObject({ memberId: 'ann', periodDate: '2024-03-07', estimated: 4 });
+  expect(timelog?.id).toMatch(/^temp_/);
+});
+
+test('a task planned at any time loses its frozen lags', () => {
+  const { store, getTask } = storeWith({
+    tasks: [lasting('buy', '03-04', '03-05', 1), lasting('paint', '03-05', '03-06', 1)],
+    links: [link('buy', 'paint', 0)],
+  });
+  const buy = getTask('buy');
+  updateGanttTaskScheduling(store, project, buy, { ...buy, isAnytime: true });
+  expect(store.collections.get('links').getEntity('buy>paint')).toMatchObject({ frozenLength: null });
+});
+
+test('links connect tasks in both directions, once each, until they are removed', () => {
+  const links = [link('a', 'b'), link('c', 'b')];
+  const tasks = [{ id: 'a', successors: ['b'] }, { id: 'b', predecessors: ['a', 'c'] }, { id: 'c' }];
+  const { store, getTask } = storeWith({ tasks, links });
+  expect(getTask('b').gantt).toMatchObject({ predecessors: ['a', 'c'], links: { a: 'a>b', c: 'c>b' } });
+  expect(getTreeNodesFromTask(store, { id: 'a' })).toEqual(['a', 'b', 'c']);
+  removeLinkFromGantt(store, project, links[0]!);
+  expect(getTask('b').gantt).toMatchObject({ predecessors: ['c'], links: { c: 'c>b' } });
+  expect(getTreeNodesFromTask(store, { id: 'a' })).toEqual(['a']);
+});
+
+test('a completed task that has work left again goes back behind the important ones', () => {
+  const { store, getTask } = storeWith({
+    tasks: [
+      { id: 'urgent', isImportant: true },
+      { id: 'later' },
+      { id: 'done', completion: 100, isImportant: true, globalTimelogs: [whole, onMonday] },
+    ],
+    tasklists: [
+      { id: 'todo', tasksIds: ['urgent', 'later'], completedTasksIds: ['done'], completedCount: 1 },
+    ],
+  });
+  updateTaskFromMemberTimelogs(store, 'done');
+  expect(getTask('done')).toMatchObject({ completion: 25, isImportant: false });
+  const todo = () => store.collections.get('tasklists').getEntity('todo');
+  expect(todo()).toMatchObject({
+    tasksIds: ['urgent', 'done', 'later'],
+    completedTasksIds: [],
+    completedCount: 0,
+  });
+
+  store.collections.get('taskTimelogs').setEntity({ id: 'whole', remaining: 0 });
+  updateTaskFromMemberTimelogs(store, 'done');
+  expect(todo()).toMatchObject({
+    tasksIds: ['urgent', 'later'],
+    completedTasksIds: ['done'],
+    completedCount: 1,
+  });
+});
+
+test('an estimate gives a length only to a task without a plan', () => {
+  const { store, getTask } = storeWith({
+    tasks: [
+      { id: 'free', globalTimelogs: [whole] },
+      { ...lasting('planned', '03-04', '03-05', 1), globalTimelogs: [whole] },
+    ],
+  });
+  for (const id of ['free', 'planned']) updateTaskDurationFromGlobalTimelog(store, id);
+  expect(getTask('free')).toMatchObject({ planningMode: 'l', unit: 'd', length: 2 });
+  expect(getTask('planned')).toMatchObject({ planningMode: 'sl', length: 1 });
+});
+
+it.each([
+  ['s', '2024-03-09', true, null],
+  ['sl', '2024-03-09', true, true],
+  ['sl', '2024-03-08', true, false],
+  ['sf', '2024-03-08', false, true],
+] as const)('a plan of mode %s from %s counts every day: %s, %s', (planningMode, date, isPro, expected) => {
+  const { store } = storeWith({ tasks: [], isPro });
+  const start = { date, offset: 0, unit: 'd' } as const;
+  const finish = { ...start, date: '2024-03-12' };
+  expect(getNewIsAnytime(store, project, { planningMode, start, finish })).toBe(expected);
+});
