@@ -1,0 +1,135 @@
+import { afterEach, describe, expect, it, vi } from 'vitest';
+import type { DataManager } from './DataManager';
+import { createManager } from './manager.fixtures';
+import { fetcher, modifier } from './records';
+
+const createRequest = () => {
+  const answers: PromiseWithResolvers<string>[] = [];
+  const fetchName = fetcher({
+    requestName: 'fetchName',
+    fetch: (_: { param: { id: string } | undefined }) => {
+      const answer = Promise.withResolvers<string>();
+      answers.push(answer);
+      return answer.promise;
+    },
+    onSuccess: ({ store, response }) => store.root.setEntity({ firstName: response }),
+  });
+  return { answers, fetchName };
+};
+
+const answerAtOnce = (manager: DataManager, options: object) => {
+  const requests: string[] = [];
+  const record = fetcher({ requestName: 'fetch', ...options, fetch: async () => requests.push('sent') })();
+  return { requests, fetch: () => manager.fetch(record) };
+};
+
+afterEach(() => void vi.useRealTimers());
+
+describe('a fetch', () => {
+  it('stores its answer before it says so, under the parameter that the view gave', async () => {
+    const manager = createManager();
+    const seen: unknown[] = [];
+    manager.listenFetching(() =>
+      seen.push([
+        manager.fetching.getStatus('fetch', { id: '1' }),
+        manager.getStore().root.getEntity().firstName,
+      ]),
+    );
+    const record = fetcher({
+      requestName: 'fetch',
+      getParam: ({ rawParam }: { rawParam: { id: string } }) => rawParam.id,
+      fetch: async ({ param }) => `Name of ${param}`,
+      onSuccess: ({ store, response }) => store.root.setEntity({ firstName: response }),
+    })({ id: '1' });
+    const running = manager.fetch(record);
+    expect(manager.currentRequestsCounter).toBe(1);
+    expect(await running).toBe('Name of 1');
+    expect(manager.currentRequestsCounter).toBe(0);
+    expect(seen).toEqual([
+      ['PENDING', undefined],
+      ['SUCCESS', 'Name of 1'],
+    ]);
+  });
+
+  it('has failed when its answer cannot be stored', async () => {
+    const manager = createManager();
+    const record = fetcher({
+      requestName: 'fetch',
+      fetch: async () => 'answer',
+      onSuccess: () => {
+        throw new Error('Bug');
+      },
+    })();
+    await expect(manager.fetch(record)).rejects.toThrow('Bug');
+    expect(manager.fetching.getStatus('fetch')).toBe('FAILURE');
+    expect(manager.currentRequestsCounter).toBe(0);
+  });
+
+  it('leaves the status to the latest one like it', async () => {
+    const manager = createManager();
+    const { answers, fetchName } = createRequest();
+    const aborted = manager.fetch(fetchName());
+    const latest = manager.fetch(fetchName());
+    answers[0]!.reject(new Error('Aborted'));
+    await expect(aborted).rejects.toThrow('Aborted');
+    expect(manager.fetching.getStatus('fetchName')).toBe('PENDING');
+    answers[1]!.resolve('Ana');
+    await latest;
+    expect(manager.fetching.getStatus('fetchName')).toBe('SUCCESS');
+  });
+
+  it('stores nothing for a user who has gone', async () => {
+    const manager = createManager();
+    const { answers, fetchName } = createRequest();
+    const running = manager.fetch(fetchName());
+    const rename = modifier({
+      requestName: 'rename',
+      isOptimistic: true,
+      modify: () => running,
+      onSuccess: ({ store }) => store.root.setEntity({ firstName: 'Bo' }),
+      onOptimisticSuccess: ({ store }) => store.root.setEntity({ lastName: 'Bo' }),
+    });
+    const renaming = manager.modify(rename, undefined);
+    manager.getStore().reset();
+    answers[0]!.resolve('Ana');
+    expect(await running).toBe('Ana');
+    await renaming;
+    expect(manager.getStore().root.getEntity()).toEqual({});
+    expect(manager.fetching.getStatus('fetchName')).toBe('UNSENT');
+  });
+
+  it.each([
+    { options: {}, age: 0, isSkipped: false },
+    { options: { runtimeCache: true }, age: 1e6, isSkipped: true },
+    { options: { cacheTimeout: 900 }, age: 899, isSkipped: true },
+    { options: { cacheTimeout: 900 }, age: 900, isSkipped: false },
+  ])('with $options is skipped after $age s: $isSkipped', async ({ options, age, isSkipped }) => {
+    vi.useFakeTimers({ now: 1e12, toFake: ['Date'] });
+    const manager = createManager();
+    const { requests, fetch } = answerAtOnce(manager, options);
+    await fetch();
+    vi.setSystemTime(1e12 + age * 1000);
+    await fetch();
+    expect(requests).toHaveLength(isSkipped ? 1 : 2);
+    manager.getStore().reset();
+    await fetch();
+    expect(requests).toHaveLength(isSkipped ? 2 : 3);
+  });
+});
+
+it('tells views once of all that a callback wrote, and not at all of what is not new', async () => {
+  const manager = createManager();
+  let calls = 0;
+  manager.listenData(() => calls++);
+  const rename = modifier({
+    requestName: 'rename',
+    modify: async () => {},
+    onSuccess: ({ store }) => {
+      store.root.setEntity({ firstName: 'Ana', badgeIds: ['b1'] });
+      store.collections.get('tasks').setEntity({ id: '1', name: 'Paint' });
+    },
+  });
+  await manager.modify(rename, undefined);
+  await manager.modify(rename, undefined);
+  expect(calls).toBe(1);
+});
