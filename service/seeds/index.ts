@@ -1,5 +1,6 @@
 import type { State } from '../state';
 import { empty } from './empty';
+import { large } from './large';
 import { team } from './team';
 
 export interface SeedSettings {
@@ -9,5 +10,5 @@ export interface SeedSettings {
 
 export type Seed = (state: State, settings: SeedSettings) => void;
 
-export const seeds = { team, empty } satisfies Record<string, Seed>;
+export const seeds = { team, large, empty } satisfies Record<string, Seed>;
 export type SeedName = keyof typeof seeds;

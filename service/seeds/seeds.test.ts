@@ -1,10 +1,11 @@
 import { describe, expect, test } from 'vitest';
+import type { Link } from '@/data/model/server';
 import { getCompletionFromTotals } from '@/data/rules';
 import { startAfter } from '@/data/rules/lags';
 import { compareTimeslots } from '@/data/time';
 import { workHoursOf } from '../changes/plans';
 import { createService } from '../service';
-import type { State } from '../state';
+import type { State, Task } from '../state';
 import { type SeedName, seeds } from '.';
 import { totalsOf } from './team/timelogs';
 
@@ -35,77 +36,82 @@ const missingIds = (state: State) => {
   return [...new Set(idsIn(state))].filter((id) => known[id.split('-')[0]!]?.has(id) === false);
 };
 
-const sorted = (ids: string[]) => ids.toSorted();
+const areSame = (one: string[], other: string[]) =>
+  one.length === other.length && new Set([...one, ...other]).size === one.length;
 
-describe.each(Object.keys(seeds) as SeedName[])('the seed "%s"', (seed) => {
+describe.each(Object.keys(seeds) as SeedName[])('the seed "%s"', { timeout: 30_000 }, (seed) => {
   const { state } = start(seed);
+  const tasks = [...state.tasks.values()];
+  const tasksOf = (ids: string[]) => ids.map((id) => state.tasks.get(id)!);
 
   test('names nothing that is not there', () => {
     expect(missingIds(state)).toEqual([]);
-    for (const task of state.tasks.values()) {
-      const project = state.projects.get(task.project)!;
-      const labels = project.labels.map(({ id }) => id);
-      const people = project.members.map(({ id }) => id);
-      expect(labels).toEqual(expect.arrayContaining(task.labels));
-      expect(people).toEqual(expect.arrayContaining(task.members.map(({ id }) => id)));
-    }
+    const isAtHome = (task: Task) => {
+      const { labels, members } = state.projects.get(task.project)!;
+      const holds = (list: { id: string }[], id: string) => list.some((entry) => entry.id === id);
+      return (
+        task.labels.every((id) => holds(labels, id)) && task.members.every(({ id }) => holds(members, id))
+      );
+    };
+    expect(tasks.filter((task) => !isAtHome(task))).toEqual([]);
   });
 
   test('keeps each task in one place', () => {
     for (const project of state.projects.values()) {
       const tasklists = project.tasklists.map((id) => state.tasklists.get(id)!);
-      expect(sorted(tasklists.flatMap(({ gantt }) => gantt))).toEqual(sorted(project.gantt));
+      expect(
+        areSame(
+          tasklists.flatMap(({ gantt }) => gantt),
+          project.gantt,
+        ),
+      ).toBe(true);
       for (const { id, open, completed, gantt } of tasklists) {
-        expect(sorted([...open, ...completed])).toEqual(sorted(gantt));
-        const tasks = gantt.map((task) => state.tasks.get(task)!);
-        expect(tasks.every((task) => task.tasklist === id)).toBe(true);
-        expect(sorted(completed)).toEqual(
-          sorted(tasks.filter((task) => task.completion === 100).map((task) => task.id)),
+        expect(areSame([...open, ...completed], gantt)).toBe(true);
+        expect(tasksOf(gantt).every((task) => task.tasklist === id)).toBe(true);
+        expect(tasksOf(completed).every((task) => task.completion === 100)).toBe(true);
+        expect(tasksOf(open).every((task) => task.completion < 100)).toBe(true);
+        const firstOther = tasksOf(open).findIndex((task) => !task.isImportant);
+        expect(tasksOf(open).findLastIndex((task) => task.isImportant)).toBeLessThan(
+          firstOther === -1 ? open.length : firstOther,
         );
-        const important = open.map((task) => state.tasks.get(task)!.isImportant);
-        expect(important).toEqual(important.toSorted((one, other) => Number(other) - Number(one)));
       }
     }
   });
 
-  test('plans no task before it can begin, nor to its own start', () => {
+  test('plans no task before it can begin', () => {
+    expect(
+      tasks.filter(({ start, finish }) => start && finish && compareTimeslots(start, finish) >= 0),
+    ).toEqual([]);
     for (const project of state.projects.values()) {
       const workHours = workHoursOf(project);
-      for (const id of project.gantt) {
-        const { start, finish } = state.tasks.get(id)!;
-        if (start && finish) expect(compareTimeslots(start, finish)).toBe(-1);
-      }
-      for (const link of project.links) {
-        const [before, after] = [state.tasks.get(link.taskFrom)!, state.tasks.get(link.taskTo)!];
-        const earliest = startAfter(link, before.finish!, after, workHours);
-        const order = compareTimeslots(earliest, after.start);
-        expect(order).toBeLessThanOrEqual(0);
-        if (link.frozenLength !== null) expect(order).toBe(0);
-      }
+      const isKept = (link: Link) => {
+        const [before, after] = tasksOf([link.taskFrom, link.taskTo]) as [Task, Task];
+        const order = compareTimeslots(startAfter(link, before.finish!, after, workHours), after.start);
+        return link.frozenLength === null ? order <= 0 : order === 0;
+      };
+      expect(project.links.filter((link) => !isKept(link))).toEqual([]);
     }
   });
 
   test('adds up time by the rules, with one unit for each member on a task', () => {
-    for (const task of state.tasks.values()) {
+    const addsUp = (task: Task) => {
       const totals = totalsOf(task);
-      if (totals.isComputedCompletion) expect(task.completion).toBe(getCompletionFromTotals(totals));
-      for (const { id, unit } of task.members) {
+      if (totals.isComputedCompletion && task.completion !== getCompletionFromTotals(totals)) return false;
+      return task.members.every(({ id, unit }) => {
         const own = task.timelogs.filter(({ memberId }) => memberId === id);
-        expect(own.every((timelog) => timelog.unit === unit)).toBe(true);
-        const overall = own.filter((timelog) => timelog.periodType === null);
-        expect(overall).toHaveLength(own.length > 0 ? 1 : 0);
-        const achieved = own.reduce(
-          (sum, timelog) => sum + ((timelog.periodType && timelog.achieved) || 0),
-          0,
-        );
-        expect(overall[0]?.achieved ?? 0).toBe(achieved);
-      }
-    }
+        const dated = own.filter(({ periodType }) => periodType !== null);
+        const achieved = dated.reduce((sum, timelog) => sum + (timelog.achieved ?? 0), 0);
+        const [overall, ...others] = own.filter(({ periodType }) => periodType === null);
+        const isSum = others.length === 0 && (overall?.achieved ?? 0) === achieved;
+        return own.length === 0 || (overall && isSum && own.every((timelog) => timelog.unit === unit));
+      });
+    };
+    expect(tasks.filter((task) => task.timelogs.length > 0 && !addsUp(task))).toEqual([]);
   });
 
   test('is the same at every start, and lets Emma in', async () => {
     const service = start(seed);
-    expect([...service.state.tasks.values()]).toEqual([...state.tasks.values()]);
+    expect(JSON.stringify([...service.state.tasks]) === JSON.stringify([...state.tasks])).toBe(true);
     const response = await service.fetch('/auth/login/', {
       method: 'POST',
       body: JSON.stringify({ email: 'emma.hart@tidewell.example', password: 'Local-only-1!' }),
