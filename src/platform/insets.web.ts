@@ -1,1 +1,2 @@
 export const bottomInset = 0;
+export const statusBarInset = 0;

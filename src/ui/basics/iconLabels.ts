@@ -7,6 +7,7 @@ const labels: Record<string, TextKey> = {
   clear: 'accessibility.closeLabel',
   close: 'accessibility.closeLabel',
   create: 'accessibility.editLabel',
+  dehaze: 'accessibility.menuLabel',
   edit: 'accessibility.editLabel',
   filter: 'accessibility.filterLabel',
   help: 'userScreen.helpLabel',

@@ -6,6 +6,7 @@ const missingKeys: { [Role in NonNullable<PressableProps['role']>]?: string } = 
   checkbox: ' ',
   radio: ' ',
   switch: ' ',
+  tab: ' ',
   option: ' ',
 };
 
@@ -19,8 +20,8 @@ export const pressByKeyboard = (
     onKeyDown: (event) => {
       const { key, target, currentTarget } = event as unknown as KeyboardEvent;
       if (key !== missingKey || target !== currentTarget) return;
-      event.preventDefault();
       onPress?.(event as unknown as GestureResponderEvent);
+      event.preventDefault();
     },
   };
 };

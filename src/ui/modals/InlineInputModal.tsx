@@ -1,19 +1,13 @@
 import { useEffect, useRef, useState } from 'react';
-import {
-  KeyboardAvoidingView,
-  Pressable,
-  StyleSheet,
-  TextInput,
-  type TextInputInstance,
-  View,
-} from 'react-native';
+import { KeyboardAvoidingView, Pressable, StyleSheet, type TextInputInstance, View } from 'react-native';
 import { CV_UI_COLORS } from '@/data/model/colors';
 import { t } from '@/i18n';
 import { Icon } from '../basics/Icon';
+import { Input } from '../basics/Input';
 import { iconLabel } from '../basics/iconLabels';
 import { Text } from '../basics/Text';
 import { Touchable } from '../basics/Touchable';
-import { fontFamilies, fontSizes, layoutSizes, scaling, THEME_COLORS } from '../theme';
+import { fontSizes, layoutSizes, scaling, THEME_COLORS } from '../theme';
 import { ModalWindow } from './ModalWindow';
 import { useFocusAtOpening } from './useFocusAtOpening';
 import { useOpenChange } from './useOpenChange';
@@ -73,7 +67,7 @@ export const InlineInputModal = ({
           onPress={leave}
         />
         <View style={styles.bar}>
-          <TextInput
+          <Input
             {...field}
             multiline
             aria-label={label}
@@ -81,8 +75,6 @@ export const InlineInputModal = ({
             onChangeText={setText}
             onBlur={isSubmitClickOut ? submit : undefined}
             maxLength={maxChars}
-            selectionColor={THEME_COLORS.SELECTED_TEXT_INPUT}
-            underlineColorAndroid={THEME_COLORS.TRANSPARENT}
             style={styles.input}
           />
           <Touchable
@@ -117,10 +109,10 @@ const styles = StyleSheet.create({
   },
   input: {
     flex: 1,
+    alignSelf: 'stretch',
     marginHorizontal: moderateScale(15),
-    fontFamily: fontFamilies.MAIN,
-    fontSize: fontSizes.XL,
-    color: THEME_COLORS.TEXT_NORMAL,
+    marginVertical: moderateScale(10),
+    textAlignVertical: 'top',
   },
   submit: { marginRight: moderateScale(15) },
   counter: {

@@ -1,5 +1,6 @@
 import type { ComponentType, ReactNode } from 'react';
-import { Linking, StyleSheet, type TextProps } from 'react-native';
+import { StyleSheet, type TextProps } from 'react-native';
+import { openAddress } from '../basics/openAddress';
 import { Text } from '../basics/Text';
 import { fontFamilies, THEME_COLORS } from '../theme';
 
@@ -7,8 +8,7 @@ const ADDRESS = /((?:https?:\/\/|www\.)\S+)/;
 
 const open = async (address: string) => {
   const url = address.startsWith('http') ? address : `http://${address}`;
-  if (await Linking.canOpenURL(url)) await Linking.openURL(url);
-  else console.log(`${url} Not supported`);
+  if (!(await openAddress(url))) console.log(`${url} Not supported`);
 };
 
 interface LinkifiedTextProps extends TextProps {

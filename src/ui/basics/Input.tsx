@@ -1,0 +1,21 @@
+import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
+import { fontFamilies, fontSizes, THEME_COLORS } from '../theme';
+
+/** Every field that takes a text: the system's own, in the main font. What stands around it shows the focus. */
+export const Input = ({ style, ...props }: TextInputProps) => (
+  <TextInput
+    selectionColor={THEME_COLORS.SELECTED_TEXT_INPUT}
+    underlineColorAndroid={THEME_COLORS.TRANSPARENT}
+    style={[styles.input, style]}
+    {...props}
+  />
+);
+
+const styles = StyleSheet.create({
+  input: {
+    fontFamily: fontFamilies.MAIN,
+    fontSize: fontSizes.XL,
+    color: THEME_COLORS.TEXT_NORMAL,
+    outlineWidth: 0,
+  },
+});

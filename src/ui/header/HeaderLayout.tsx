@@ -1,0 +1,163 @@
+import type { ReactNode } from 'react';
+import { Animated, type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
+import { useSelectors } from '@/data/manager/useSelectors';
+import { CV_UI_COLORS } from '@/data/model/colors';
+import { getUser } from '@/data/store/accounts';
+import { statusBarInset } from '@/platform/insets';
+import type { IconSet } from '../basics/Icon';
+import { Text } from '../basics/Text';
+import { ModalActionMenu, type ModalActionMenuProps } from '../modals/ModalActionMenu';
+import { fontSizes, layoutSizes, scaling } from '../theme';
+import { HeaderIcon } from './HeaderIcon';
+import { type HeaderColors, headerColors, useOrganisationColor } from './headerColors';
+import { NotificationTag } from './NotificationTag';
+import { UserMenu } from './UserMenu';
+
+const { moderateScale } = scaling;
+const { HEADER_HEIGHT, IOS_MARGIN_TOP } = layoutSizes;
+const ICON_SIZE = moderateScale(40);
+
+export interface HeaderMenuProps<Value> extends Omit<ModalActionMenuProps<Value>, 'renderTrigger'> {
+  renderTrigger: (
+    trigger: { open: () => void } & Pick<HeaderColors, 'textColor' | 'backgroundColor'>,
+  ) => ReactNode;
+}
+
+export interface HeaderLayoutProps<MenuValue> {
+  children: ReactNode;
+  headerTitle?: string;
+  headerTitleNbOfLines?: number;
+  /** Of the whole header, which may grow under the bar. */
+  headerHeight?: number | Animated.Value | Animated.AnimatedInterpolation<number>;
+  /** Wins over the colour of the organisation. */
+  mainColor?: string;
+  /** Of the title and the icons. */
+  secondaryColor?: string;
+
+  /** In place of the left button. */
+  leftIcnElement?: ReactNode;
+  leftIconName?: string;
+  LeftIconComponent?: IconSet;
+  leftIconFontSize?: number;
+  leftIconExtendedStyle?: StyleProp<TextStyle>;
+  onLeftPress?: () => void;
+  /** Marks the left button while buzzes or invitations wait for the user. */
+  displayNotificationsTag?: boolean;
+
+  rightIcnElement?: ReactNode;
+  rightIconName?: string;
+  RightIconComponent?: IconSet;
+  rightIconFontSize?: number;
+  rightIconExtendedStyle?: StyleProp<TextStyle>;
+  /** Hides the right icon, which keeps its room. */
+  rightIconDisabled?: boolean;
+  onRightPress?: () => void;
+  rightMenuProps?: HeaderMenuProps<MenuValue>;
+  /** Shows the ways to the buzzes and to the help pages. */
+  isUserMenu?: boolean;
+
+  /** More of the header, under its bar. */
+  renderExtraHeader?: (colors: HeaderColors) => ReactNode;
+}
+
+/** The frame of nearly every screen and full-screen window: a coloured bar above the content. */
+export const HeaderLayout = <MenuValue,>(props: HeaderLayoutProps<MenuValue>) => {
+  const { children, headerTitle, headerTitleNbOfLines = 2, headerHeight = HEADER_HEIGHT } = props;
+  const { leftIconFontSize = ICON_SIZE, rightIconFontSize = ICON_SIZE } = props;
+  const { user } = useSelectors([getUser()]);
+  const colors = headerColors(props, useOrganisationColor());
+  const { textColor, backgroundColor } = colors;
+  const side = [styles.side, { minWidth: Math.max(leftIconFontSize, rightIconFontSize) }];
+  const { unseenBuzzCount = 0, pendingMembershipsCount = 0 } = user;
+
+  const renderLeft = () => {
+    if (props.leftIcnElement) return props.leftIcnElement;
+    if (!props.leftIconName) return null;
+    const isMarked = props.displayNotificationsTag && (unseenBuzzCount > 0 || pendingMembershipsCount > 0);
+    return (
+      <HeaderIcon
+        name={props.leftIconName}
+        set={props.LeftIconComponent}
+        size={leftIconFontSize}
+        color={textColor}
+        style={props.leftIconExtendedStyle}
+        onPress={props.onLeftPress}
+      >
+        {isMarked && (
+          <View style={styles.mark}>
+            <NotificationTag />
+          </View>
+        )}
+      </HeaderIcon>
+    );
+  };
+
+  const renderRight = () => {
+    const { rightIconName, rightMenuProps, rightIcnElement } = props;
+    if (rightMenuProps) {
+      return (
+        <ModalActionMenu
+          {...rightMenuProps}
+          renderTrigger={({ open }) => rightMenuProps.renderTrigger({ open, textColor, backgroundColor })}
+        />
+      );
+    }
+    if (rightIconName && !rightIcnElement) {
+      return (
+        <HeaderIcon
+          name={rightIconName}
+          set={props.RightIconComponent}
+          size={rightIconFontSize}
+          color={textColor}
+          style={props.rightIconExtendedStyle}
+          isHidden={props.rightIconDisabled}
+          onPress={props.onRightPress}
+        />
+      );
+    }
+    if (props.isUserMenu) return <UserMenu unseenBuzzCount={unseenBuzzCount} color={textColor} />;
+    return rightIcnElement;
+  };
+
+  return (
+    <View style={[styles.frame, { backgroundColor }]}>
+      <Animated.View style={[styles.header, { height: headerHeight }]}>
+        <View style={styles.bar}>
+          <View style={side}>{renderLeft()}</View>
+          <View style={styles.middle}>
+            {headerTitle !== undefined && (
+              <Text
+                role="heading"
+                numberOfLines={headerTitleNbOfLines}
+                style={[styles.title, { color: textColor }]}
+              >
+                {headerTitle}
+              </Text>
+            )}
+          </View>
+          <View style={[side, styles.right]}>{renderRight()}</View>
+        </View>
+        {props.renderExtraHeader?.(colors)}
+      </Animated.View>
+      <View style={styles.content}>{children}</View>
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  frame: { flex: 1, paddingTop: statusBarInset },
+  header: { paddingTop: IOS_MARGIN_TOP, overflow: 'hidden' },
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    height: HEADER_HEIGHT - IOS_MARGIN_TOP,
+    paddingHorizontal: moderateScale(10),
+  },
+  side: { flexGrow: 1, flexDirection: 'row', alignItems: 'center' },
+  right: { justifyContent: 'flex-end' },
+  middle: { flexGrow: 6, flexBasis: 0 },
+  // Two lines fit into the bar.
+  title: { fontSize: fontSizes.XXL, lineHeight: fontSizes.XXL * 1.25, textAlign: 'center' },
+  mark: { position: 'absolute', right: 0, bottom: moderateScale(2) },
+  content: { flex: 1, backgroundColor: CV_UI_COLORS.WHITE },
+});

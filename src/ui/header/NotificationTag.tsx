@@ -1,0 +1,37 @@
+import { StyleSheet, View } from 'react-native';
+import { CV_UI_COLORS } from '@/data/model/colors';
+import { Icon } from '../basics/Icon';
+import { Text } from '../basics/Text';
+import { fontSizes, scaling } from '../theme';
+
+const { moderateScale } = scaling;
+const { COMPLEMENTARY, WHITE } = CV_UI_COLORS;
+
+interface NotificationTagProps {
+  count?: number | string;
+  showCount?: boolean;
+  /** A Material icon. */
+  icon?: string;
+}
+
+/** Marks that something waits for the user: with a number, a glyph, or as a mere dot. */
+export const NotificationTag = ({ count, showCount = false, icon }: NotificationTagProps) => {
+  if (showCount) {
+    return (
+      <View style={[styles.tag, styles.bubble]}>
+        <Text style={styles.count}>{count}</Text>
+      </View>
+    );
+  }
+  if (icon) return <Icon name={icon} size={fontSizes.XXL} color={COMPLEMENTARY} />;
+  return <View style={[styles.tag, styles.dot]} />;
+};
+
+const circle = (diameter: number) => ({ width: diameter, height: diameter, borderRadius: diameter / 2 });
+
+const styles = StyleSheet.create({
+  tag: { alignItems: 'center', justifyContent: 'center', backgroundColor: COMPLEMENTARY },
+  bubble: circle(moderateScale(20)),
+  dot: circle(moderateScale(12)),
+  count: { color: WHITE, fontSize: fontSizes.XL },
+});

@@ -1,0 +1,76 @@
+import { StyleSheet, View } from 'react-native';
+import { matchPath, useLocation } from 'react-router';
+import { CV_UI_COLORS } from '@/data/model/colors';
+import { Icon } from '../basics/Icon';
+import { RouteLink } from '../basics/RouteLink';
+import { Text } from '../basics/Text';
+import { fontSizes, getSecondaryCustomColor, isLightHexaColor, scaling, THEME_COLORS } from '../theme';
+import { useOrganisationColor } from './headerColors';
+
+const { moderateScale, verticalScale } = scaling;
+
+interface RouteTabBarProps {
+  tabs: readonly {
+    /** Where the tab leads, and the pattern of the places that belong to it. */
+    path: string;
+    label: string;
+    /** A Material icon. */
+    icon?: string;
+  }[];
+}
+
+/** Readable on white. */
+const activeColor = (organisationColor: string | undefined) => {
+  if (!organisationColor) return THEME_COLORS.TEXT_LABEL;
+  return isLightHexaColor(organisationColor)
+    ? getSecondaryCustomColor(organisationColor, 0.35)
+    : `#${organisationColor}`;
+};
+
+/** Switches between sibling places. */
+export const RouteTabBar = ({ tabs }: RouteTabBarProps) => {
+  const { pathname } = useLocation();
+  const active = activeColor(useOrganisationColor());
+  return (
+    <View role="tablist" style={styles.bar}>
+      {tabs.map(({ path, label, icon }) => {
+        const isActive = matchPath(path, pathname) !== null;
+        const color = isActive ? active : THEME_COLORS.TEXT_NORMAL;
+        return (
+          <RouteLink
+            key={path}
+            replace
+            to={path}
+            role="tab"
+            aria-selected={isActive}
+            pressedOpacity={0.8}
+            style={[styles.tab, isActive && [styles.activeTab, { borderBottomColor: active }]]}
+          >
+            {icon && <Icon name={icon} size={fontSizes.XXL} color={color} style={styles.icon} />}
+            <Text numberOfLines={2} style={[styles.label, { color }]}>
+              {label}
+            </Text>
+          </RouteLink>
+        );
+      })}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  bar: { flexDirection: 'row' },
+  tab: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    height: verticalScale(60),
+    backgroundColor: CV_UI_COLORS.WHITE,
+    borderRightWidth: 1,
+    borderBottomWidth: 1,
+    borderColor: CV_UI_COLORS.GREY_90,
+  },
+  activeTab: { borderBottomWidth: moderateScale(5), paddingTop: moderateScale(5) },
+  icon: { marginRight: moderateScale(10) },
+  label: { flexShrink: 1, fontSize: fontSizes.XLX, textAlign: 'center' },
+});

@@ -1,0 +1,33 @@
+import { useSelectors } from '@/data/manager/useSelectors';
+import { CV_UI_COLORS } from '@/data/model/colors';
+import { getCurrentSubscription } from '@/data/store/accounts';
+import { getDefaultColor, getSecondaryItemColor } from '../theme';
+
+/** The colour that the organisation has chosen, as six digits. */
+export const useOrganisationColor = () => {
+  const { currentSubscription } = useSelectors([getCurrentSubscription()]);
+  return currentSubscription?.customSettings?.color || undefined;
+};
+
+interface GivenColors {
+  mainColor?: string;
+  secondaryColor?: string;
+}
+
+/** A screen's own colour wins over the organisation's, and that one over the build's. */
+export const headerColors = (
+  { mainColor, secondaryColor = CV_UI_COLORS.WHITE }: GivenColors,
+  organisationColor: string | undefined,
+) => {
+  if (mainColor) return { backgroundColor: mainColor, textColor: secondaryColor, isCustom: false };
+  if (!organisationColor) {
+    return { backgroundColor: getDefaultColor(), textColor: secondaryColor, isCustom: false };
+  }
+  return {
+    backgroundColor: `#${organisationColor}`,
+    textColor: getSecondaryItemColor(organisationColor),
+    isCustom: true,
+  };
+};
+
+export type HeaderColors = ReturnType<typeof headerColors>;
