@@ -11,7 +11,8 @@ export const autoAuthenticate = modifier({
     if (!token) return undefined;
     restClient.setToken(token);
     const { result } = await restRequests.authenticate(restClient);
-    return { ...result, key: token };
+    // Whoever has signed in by hand meanwhile stays signed in.
+    return token === (await authClient.getToken()) ? { ...result, key: token } : undefined;
   },
   onSuccess: ({ store, response }) => {
     if (response) signIn(store, response);

@@ -73,6 +73,27 @@ test('a late second sign-out does not end the session that began meanwhile', asy
   expect(await app.clients.authClient.getToken()).not.toBeNull();
 });
 
+test('a late automatic sign-in does not take the place of one by hand', async () => {
+  const { service } = await signedIn(world({ users: [tom] }));
+  const storage = memoryStorage();
+  await openApp(service, storage).modify(login, credentials);
+  const app = openApp(service, storage);
+  const { fetch } = app.network;
+  const arrival = Promise.withResolvers<void>();
+  app.network.fetch = vi.fn(async (...call) => {
+    const response = await fetch(...call);
+    await arrival.promise;
+    return response;
+  });
+  const running = app.modify(autoAuthenticate);
+  await vi.waitFor(() => expect(app.network.fetch).toHaveBeenCalled());
+  app.network.fetch = fetch;
+  await app.modify(login, { email: tom.email, password: PASSWORD });
+  arrival.resolve();
+  await running;
+  expect(app.store.root.getEntity().id).toBe(tom.id);
+});
+
 test('signing in over an open session leaves nothing of it', async () => {
   const { app } = await signedIn(world({ users: [tom] }));
   app.store.root.setEntity({ projectsIds: ['of-emma'] });

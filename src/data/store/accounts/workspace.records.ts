@@ -1,6 +1,6 @@
 import * as restRequests from '@/data/api';
 import type { RestClient } from '@/data/manager/RestClient';
-import { fetcher, modifier, type RequestContext, selector } from '@/data/manager/records';
+import { fetcher, modifier, type RequestContext, refetchable, selector } from '@/data/manager/records';
 import type { Id } from '@/data/model/server';
 import { memoized } from '../memoized';
 import { getParamAccountId, getUserAccountId } from './currentUser';
@@ -32,7 +32,7 @@ const withFilters = (rest: RestClient, accountId: Id) => ({
   notificationFilters: restRequests.notificationFilters.getAll(rest),
 });
 
-export const fetchWorkspace = fetcher({
+export const fetchWorkspace = refetchable({
   requestName: 'fetchWorkspace',
   getParam: getParamAccountId<void>,
   fetch: ({ clients: { restClient }, param }: RequestContext<OfAccount>) =>
