@@ -3,19 +3,16 @@ import { modifier, type RequestContext } from '@/data/manager/records';
 import type { TASKLISTS_SORT_OPTIONS, Task, Tasklist } from '@/data/model';
 import type { Id } from '@/data/model/server';
 import { idsOf } from '../idLists';
+import { removeFromAgendas } from '../tasks/removeTasks';
 import { isCompleted } from './projectTasks';
 import {
   addTasklistToProject,
   moveTaskInProject,
   moveTasklistInProject,
+  type OfTasklist,
   removeTasklistFromProject,
   type TaskPlace,
 } from './tasklists';
-
-interface OfTasklist {
-  projectId: Id;
-  tasklistId: Id;
-}
 
 export const createNewTasklist = modifier({
   requestName: 'createNewTasklist',
@@ -91,7 +88,7 @@ export const deleteTasklist = modifier({
   requestName: 'deleteTasklist',
   modify: ({ clients, param }: RequestContext<OfTasklist>) =>
     restRequests.deleteTasklist(clients.restClient, param.projectId, param.tasklistId),
-  onSuccess: ({ store, param }) => removeTasklistFromProject(store, param),
+  onSuccess: ({ store, param }) => removeFromAgendas(store, removeTasklistFromProject(store, param).tasksIds),
 });
 
 export const moveTasklistToProject = modifier({
@@ -101,8 +98,13 @@ export const moveTasklistToProject = modifier({
       project: param.targetProjectId,
     }),
   onSuccess: ({ store, response, param }) => {
-    removeTasklistFromProject(store, param);
-    if (response) addTasklistToProject(store, response.result, param.targetProjectId);
+    const { tasksIds, links } = removeTasklistFromProject(store, param);
+    if (!response) return;
+    // Links to tasks that stay behind are gone.
+    const within = links.filter(
+      ({ taskFrom, taskTo }) => tasksIds.includes(taskFrom) && tasksIds.includes(taskTo),
+    );
+    addTasklistToProject(store, response.result, param.targetProjectId, { links: within });
   },
 });
 

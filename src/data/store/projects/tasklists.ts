@@ -4,8 +4,14 @@ import type { Id, Link, Tasklist as ServerTasklist } from '@/data/model/server';
 import { idsOf, placeId } from '../idLists';
 import { initAnchors, initGanttLinks } from '../tasks/gantt';
 import { setTaskHistory } from '../tasks/history';
+import { removeTasksFromGantt } from '../tasks/removeTasks';
 import { setTasks } from '../tasks/tasks';
 import { isCompleted } from './projectTasks';
+
+export interface OfTasklist {
+  projectId: Id;
+  tasklistId: Id;
+}
 
 /** Adds a list with its tasks and the links among them, at the end unless a position is given. */
 export function addTasklistToProject(
@@ -36,19 +42,18 @@ export function addTasklistToProject(
   initAnchors(store, projectId, [...tasksIds, ...completedTasksIds]);
 }
 
-export const removeTasklistFromProject = (
-  { collections }: Store,
-  { projectId, tasklistId }: { projectId: Id; tasklistId: Id },
-) => collections.get('projects').removeEntityArray(projectId, 'tasklistsIds', [tasklistId]);
-
-export interface TasklistMove {
-  projectId: Id;
-  tasklistId: Id;
-  targetPosition: number;
+/** Takes a list with its tasks out of a project. */
+export function removeTasklistFromProject(store: Store, { projectId, tasklistId }: OfTasklist) {
+  const { collections } = store;
+  const { tasksIds = [], completedTasksIds = [] } = collections.get('tasklists').getEntity(tasklistId) ?? {};
+  const gone = [...tasksIds, ...completedTasksIds];
+  collections.get('projects').removeEntityArray(projectId, 'tasklistsIds', [tasklistId]);
+  return { tasksIds: gone, links: removeTasksFromGantt(store, projectId, gone) };
 }
+
 export function moveTasklistInProject(
   { collections }: Store,
-  { projectId, tasklistId, targetPosition }: TasklistMove,
+  { projectId, tasklistId, targetPosition }: OfTasklist & { targetPosition: number },
 ) {
   const { tasklistsIds } = collections.get('projects').getEntity(projectId) ?? {};
   if (!tasklistsIds) return;
