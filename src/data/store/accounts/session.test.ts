@@ -80,7 +80,7 @@ test('a late automatic sign-in does not take the place of one by hand', async ()
   const app = openApp(service, storage);
   const { fetch } = app.network;
   const arrival = Promise.withResolvers<void>();
-  app.network.fetch = vi.fn(async (...call) => {
+  app.network.fetch = vi.fn<typeof fetch>(async (...call) => {
     const response = await fetch(...call);
     await arrival.promise;
     return response;

@@ -1,0 +1,53 @@
+import { expect, test } from 'vitest';
+import { aMember, aUser, openApp, PASSWORD, signedIn, world } from '@/testing/signedIn';
+import {
+  deleteMembership,
+  fetchAccountMemberships,
+  fetchWorkspace,
+  getMemberMembership,
+  getMemberships,
+  getPendingMembershipsCount,
+  login,
+  patchMembership,
+  sendMembershipInvitation,
+} from '.';
+
+const tom = aUser({ firstName: 'Tom' });
+const tomsRecord = aMember({ name: 'Tom', email: tom.email });
+
+const invited = async () => {
+  const { app, service } = await signedIn(world({ users: [tom], members: [tomsRecord] }));
+  await app.fetch(fetchWorkspace());
+  await app.modify(sendMembershipInvitation, { memberIds: [tomsRecord.id] });
+  const toms = openApp(service);
+  await toms.modify(login, { email: tom.email, password: PASSWORD });
+  await toms.fetch(fetchAccountMemberships());
+  return { app, toms };
+};
+
+test('only invitations of others wait for an answer; an answered one counts once', async () => {
+  const { app, toms } = await invited();
+  await app.fetch(fetchAccountMemberships());
+  await app.fetch(fetchAccountMemberships());
+  expect(app.select(getMemberships()).memberships).toHaveLength(1);
+  expect(app.select(getPendingMembershipsCount()).pendingMembershipsCount).toBe(0);
+  expect(toms.select(getPendingMembershipsCount()).pendingMembershipsCount).toBe(1);
+
+  const membershipId = toms.select(getMemberships()).memberships[0]!.id;
+  await toms.modify(patchMembership, { membershipId, status: 2 });
+  expect(toms.select(getPendingMembershipsCount()).pendingMembershipsCount).toBe(0);
+  const account = toms.store.collections.get('accounts').getEntity(tom.account)!;
+  expect(toms.store.collections.get('members').getEntities(account.membersIds)).toMatchObject([
+    { name: 'Emma Hart', inviteStatus: 2 },
+  ]);
+});
+
+test('a cancelled invitation leaves a member without user, who has nothing more to cancel', async () => {
+  const { app } = await invited();
+  const getMember = () => app.store.collections.get('members').getEntity(tomsRecord.id);
+  expect(getMember()).toMatchObject({ inviteStatus: 1, relatedUser: { id: tom.id } });
+  await app.modify(deleteMembership, { memberId: tomsRecord.id });
+  expect(getMember()).toMatchObject({ inviteStatus: null, relatedUser: null });
+  expect(app.select(getMemberMembership(tomsRecord.id)).membership).toBeUndefined();
+  await expect(app.modify(deleteMembership, { memberId: tomsRecord.id })).rejects.toThrow('no invitation');
+});
