@@ -1,6 +1,6 @@
 import type { Store } from '@/data/manager/storeTypes';
 import { getUserMemberIdIfExisting } from '@/data/manager/userMemberId';
-import type { Project } from '@/data/model';
+import type { EntityWrite, Member, Project } from '@/data/model';
 import type { Id, Level, PermissionGroup } from '@/data/model/server';
 import { asAccountMembers, getAccountMembers, type KnownMember } from '../accounts/accountMembers';
 import { getUserAccountId, getUserAccountMember, getUserId } from '../accounts/currentUser';
@@ -48,6 +48,26 @@ export function setPermissionGroups(
     ),
     permissionsIds: groups.map((group) => group.profileType),
   };
+}
+
+/** Stores members of a stored project with their levels there; those who are new to it come last. */
+export function updateProjectMembers(
+  store: Store,
+  projectId: Id,
+  members: readonly (EntityWrite<'members'> & Pick<Member, 'relatedUser'> & { profileType: Level })[],
+) {
+  const projects = store.collections.get('projects');
+  const project = projects.getEntity(projectId);
+  if (!project) return;
+  const levels = new Map(project.members?.map(({ memberId, permissionId }) => [memberId, permissionId]));
+  for (const member of members) levels.set(getUserMemberIdIfExisting(member), member.profileType);
+  const user = members.findLast(({ relatedUser }) => relatedUser && relatedUser.id === getUserId(store));
+  projects.setEntity({
+    id: projectId,
+    members: [...levels].map(([memberId, permissionId]) => ({ memberId, permissionId })),
+    ...(user && { profileType: user.profileType }),
+  });
+  for (const member of members) setMember(store, member);
 }
 
 const withLevel = derived(

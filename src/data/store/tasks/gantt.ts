@@ -144,3 +144,7 @@ export function initAnchors(store: Store, projectId: Id, tasksIds: readonly Id[]
   if (!workHours) return;
   store.collections.get('tasks').setEntities(updateAnchorBounds(readPlan(store, workHours, tasksIds)));
 }
+
+/** The same for a task and all that links connect to it. */
+export const initAnchorsAround = (store: Store, projectId: Id, taskId: Id) =>
+  initAnchors(store, projectId, getTreeNodesFromTask(store, { id: taskId }));

@@ -1,5 +1,5 @@
 import type { Store } from '@/data/manager/storeTypes';
-import type { Task } from '@/data/model';
+import type { EntityWrite, Task } from '@/data/model';
 import type { Id } from '@/data/model/server';
 import { cascade } from '@/data/rules';
 import { getProjectWorkHours, getTreeNodesFromTask, initAnchors, readPlan } from './gantt';
@@ -24,4 +24,14 @@ export function updateGanttTaskScheduling(store: Store, projectId: Id, old: Task
   const connected = getTreeNodesFromTask(store, changed);
   storeMoves(store, workHours, cascade(readPlan(store, workHours, connected), changed));
   initAnchors(store, projectId, connected);
+}
+
+/** Stores a change of a task. What touches its place in time is carried on to its neighbours. */
+export function updateTaskEntity(store: Store, projectId: Id, update: EntityWrite<'tasks'>) {
+  const tasks = store.collections.get('tasks');
+  const previous = tasks.getEntity(update.id);
+  tasks.setEntity(update);
+  const stored = tasks.getEntity(update.id);
+  if (!previous || !stored?.gantt || !('isAnytime' in update || 'isAnchor' in update)) return;
+  updateGanttTaskScheduling(store, projectId, previous, stored);
 }

@@ -1,0 +1,25 @@
+import * as restRequests from '@/data/api';
+import { type RequestContext, refetchable } from '@/data/manager/records';
+import { HISTORY_EVENT_PAGE_SIZE } from '@/data/model';
+import { idsOf } from '../idLists';
+
+/** The first page takes the place of all that is known, events written here included. */
+export const paginateReceivedTaskHistory = refetchable({
+  requestName: 'paginateReceivedTaskHistory',
+  fetch: ({ clients, param }: RequestContext<restRequests.HistoryPage & { isPublic?: boolean }>) => {
+    const { projectId, taskId, page = 1, pageSize = HISTORY_EVENT_PAGE_SIZE } = param;
+    return restRequests.getTaskHistory(clients.restClient, { projectId, taskId, page, pageSize });
+  },
+  onSuccess: ({ store, response, param: { taskId, page = 1, isPublic } }) => {
+    if (isPublic) return;
+    const { results, count } = response.result;
+    const tasks = store.collections.get('tasks');
+    const known = page === 1 ? [] : (tasks.getEntity(taskId)?.receivedTaskHistoryIds ?? []);
+    store.collections.get('historyEvents').setEntities(results);
+    tasks.setEntity({
+      id: taskId,
+      receivedTaskHistoryIds: [...new Set([...known, ...idsOf(results)])],
+      taskHistoryCount: count,
+    });
+  },
+});

@@ -1,0 +1,3 @@
+export * from './history.records';
+export * from './members.records';
+export * from './tasks.records';

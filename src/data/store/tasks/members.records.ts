@@ -1,0 +1,153 @@
+import * as restRequests from '@/data/api';
+import { modifier, type RequestContext, selector } from '@/data/manager/records';
+import type { Store } from '@/data/manager/storeTypes';
+import { getUserMemberIdIfExisting } from '@/data/manager/userMemberId';
+import { getTimelogBoundaries, type Member, permissionLevel, TASK_EVENT_IDS } from '@/data/model';
+import type { Id, Level, Pricing } from '@/data/model/server';
+import { getUserId } from '../accounts/currentUser';
+import { updateProjectMembers } from '../projects/projectMembers';
+import { initAnchorsAround } from './gantt';
+import { setTaskMemberBudgetHistory, setTaskMemberHistory } from './history';
+import { addNewAssignedMember, deleteAssignedMembers } from './members';
+import { setOccupancyRateDates } from './occupancyRates';
+import { setTasks } from './tasks';
+import { updateTaskDurationFromGlobalTimelog, updateTaskTimelogTotals } from './totals';
+
+const { TASK_MEMBER_CREATED, TASK_MEMBER_DELETED } = TASK_EVENT_IDS.taskmember;
+
+interface OfTask {
+  projectId: Id;
+  taskId: Id;
+}
+/** Either a known member, or the name and perhaps the address of a new one. */
+interface NewMember extends OfTask {
+  memberId?: Id;
+  isNewMember?: boolean;
+  newMemberName?: string;
+  email?: string;
+  permission?: Level;
+}
+
+export const createAssignedMember = modifier({
+  requestName: 'createAssignedMember',
+  modify: ({ clients, param }: RequestContext<NewMember>) =>
+    restRequests.createAssignedMember(clients.restClient, param),
+  onSuccess: ({ store, response, param }) => {
+    const { member, task } = response?.result ?? {};
+    const { projectId, taskId, email, permission, isNewMember } = param;
+    if (task) setTasks(store, [task]);
+    if (member) {
+      const assignedMember = { ...member, ...(email && { email }) };
+      addNewAssignedMember({ store, projectId, taskId, assignedMember, permission, isNewMember });
+      setTaskMemberHistory(store, member, TASK_MEMBER_CREATED, taskId);
+    }
+    initAnchorsAround(store, projectId, taskId);
+  },
+});
+
+type MemberChange = OfTask & { memberId: Id; pricing?: Partial<Pricing> } & { [field: string]: unknown };
+
+export const updateAssignedMember = modifier({
+  requestName: 'updateAssignedMember',
+  modify: ({ clients, param }: RequestContext<MemberChange>) => {
+    const { projectId, taskId, memberId, pricing, ...fields } = param;
+    return restRequests.updateAssignedMember(clients.restClient, projectId, taskId, memberId, {
+      ...fields,
+      ...pricing,
+    });
+  },
+  onSuccess: ({ store, response, param: { taskId, memberId, pricing } }) => {
+    if (response?.result.task) setTasks(store, [response.result.task]);
+    if (pricing) setTaskMemberBudgetHistory(store, taskId, memberId, pricing);
+  },
+});
+
+/** `member` takes the place of `memberId`. */
+export const replaceAssignedMember = modifier({
+  requestName: 'replaceAssignedMember',
+  modify: ({
+    clients,
+    param,
+  }: RequestContext<OfTask & { memberId: Id; member: Id; profileType?: Level }>) => {
+    const { projectId, taskId, memberId, ...body } = param;
+    return restRequests.updateAssignedMember(clients.restClient, projectId, taskId, memberId, body);
+  },
+  onSuccess: ({ store, response, param: { projectId, taskId, member: memberId, profileType } }) => {
+    const member = store.collections.get('members').getEntity(memberId);
+    if (member && profileType !== undefined)
+      updateProjectMembers(store, projectId, [{ ...member, profileType }]);
+    if (response?.result.task) setTasks(store, [response.result.task]);
+    initAnchorsAround(store, projectId, taskId);
+  },
+});
+
+/** A confidential task is open to its members and to administrators alone. */
+function loseAccess({ collections }: Store, { projectId, taskId }: OfTask) {
+  const { isConfidential } = collections.get('tasks').getEntity(taskId) ?? {};
+  const { profileType } = collections.get('projects').getEntity(projectId) ?? {};
+  if (!isConfidential || profileType === permissionLevel.administrator) return;
+  collections.get('tasks').setEntity({ id: taskId, hasAccess: false });
+}
+
+export const removeAssignedMember = modifier({
+  requestName: 'removeAssignedMember',
+  isOptimistic: true,
+  modify: ({ clients, param: { member, ...ofTask } }: RequestContext<OfTask & { member: Member }>) =>
+    restRequests.removeAssignedMember(clients.restClient, {
+      ...ofTask,
+      memberId: getUserMemberIdIfExisting(member),
+    }),
+  onSuccess: ({ store, param }) => {
+    const { taskId, member } = param;
+    const id = getUserMemberIdIfExisting(member);
+    deleteAssignedMembers(store, taskId, [id]);
+    updateTaskDurationFromGlobalTimelog(store, taskId);
+    if (member.relatedUser?.id === getUserId(store)) loseAccess(store, param);
+    setTaskMemberHistory(store, { id }, TASK_MEMBER_DELETED, taskId);
+  },
+  onFailure: ({ store, param }) => updateTaskTimelogTotals(store, param.taskId),
+});
+
+export const removeAllAssignedMembers = modifier({
+  requestName: 'removeAllAssignedMembers',
+  modify: ({ clients, param }: RequestContext<OfTask>) =>
+    restRequests.removeAllAssignedMembers(clients.restClient, param),
+  onSuccess: ({ store, param }) => {
+    deleteAssignedMembers(store, param.taskId);
+    loseAccess(store, param);
+  },
+});
+
+/** The tasks of a project's Gantt with the people on them, and how busy the named members are. */
+export const getTeam = selector(
+  ({ store, param }: { store: Store; param: { projectId: Id; membersIds?: readonly Id[] } }) => {
+    const { projectId, membersIds = [] } = param;
+    const { collections, root } = store;
+    const project = collections.get('projects').getEntity(projectId);
+    const tasks = collections
+      .get('tasks')
+      .getEntities(project?.ganttTasksIds)
+      .map((task) => ({
+        ...task,
+        assignedMembers: collections.get('members').getEntities(task.assignedMembersIds),
+        timelogs: collections
+          .get('taskTimelogs')
+          .getEntities(task.timelogsIds)
+          .map((timelog) => getTimelogBoundaries(timelog, project?.calendar?.workHours, task)),
+        labels: collections.get('labels').getEntities(task.labelsIds),
+      }));
+    const user = root.getEntity();
+    const ofMembers = collections
+      .get('taskTimelogsOccupancy')
+      .getAllEntities()
+      .filter(({ memberId }) => membersIds.includes(memberId));
+    const ratesOf = (ids: readonly Id[] = []) =>
+      ofMembers.filter(({ id }) => ids.includes(id)).map(setOccupancyRateDates);
+    return {
+      tasks,
+      occupancyRates: ratesOf(user.occupancyRatesIds),
+      occupancyRatesWeekly: ratesOf(user.occupancyRatesWeeklyIds),
+      occupancyRatesMonthly: ratesOf(user.occupancyRatesMonthlyIds),
+    };
+  },
+);

@@ -1,0 +1,85 @@
+import type { Store } from '@/data/manager/storeTypes';
+import type { TaskPayload } from '@/data/model';
+import type { Id } from '@/data/model/server';
+import { placeId } from '../idLists';
+import { getTreeNodesFromTask, initAnchors, removeLinkFromGantt } from './gantt';
+import { setTasks } from './tasks';
+
+/** Puts a task of the service into the Gantt order of its project and into its list. */
+export function addTaskToProject(store: Store, task: TaskPayload) {
+  const { id, completion, tasklistPosition, ganttPosition } = task;
+  setTasks(store, [task]);
+  const projects = store.collections.get('projects');
+  const { ganttTasksIds } = projects.getEntity(task.project) ?? {};
+  if (task.project && ganttTasksIds && !ganttTasksIds.includes(id)) {
+    const place = ganttPosition || ganttTasksIds.length;
+    projects.setEntity({ id: task.project, ganttTasksIds: placeId(ganttTasksIds, id, place) });
+  }
+  const tasklists = store.collections.get('tasklists');
+  const tasklist = tasklists.getEntity(task.tasklist);
+  if (!tasklist) return;
+  const { tasksIds = [], completedTasksIds = [], completedCount = 0 } = tasklist;
+  if (tasksIds.includes(id) || completedTasksIds.includes(id)) return;
+  tasklists.setEntity(
+    completion === 100
+      ? {
+          id: tasklist.id,
+          completedTasksIds: [id, ...completedTasksIds],
+          completedCount: completedCount + 1,
+        }
+      : { id: tasklist.id, tasksIds: placeId(tasksIds, id, tasklistPosition ?? 0) },
+  );
+}
+
+/** Takes a task with its repetitions out of its project, the links there and everybody's agenda. */
+export function removeTaskFromStore(store: Store, { projectId, taskId }: { projectId: Id; taskId: Id }) {
+  const { collections } = store;
+  const project = collections.get('projects').getEntity(projectId);
+  const removed = [taskId];
+  if (project) {
+    if (collections.get('tasks').getEntity(taskId)?.recurringRule) {
+      const inGantt = collections.get('tasks').getEntities(project.ganttTasksIds);
+      removed.push(...inGantt.filter((task) => task.recurringTask === taskId).map(({ id }) => id));
+    }
+    removeLinks(store, projectId, removed);
+    collections.get('projects').removeEntityArray(projectId, 'ganttTasksIds', removed);
+    removeFromTasklists(store, project.tasklistsIds, removed);
+  }
+  const members = collections.get('members');
+  for (const { id, calendarTaskIds } of members.getAllEntities()) {
+    if (calendarTaskIds?.some((task) => removed.includes(task))) {
+      members.removeEntityArray(id, 'calendarTaskIds', removed);
+    }
+  }
+}
+
+function removeLinks(store: Store, projectId: Id, removed: readonly Id[]) {
+  const { collections } = store;
+  const connected = new Set(removed.flatMap((id) => getTreeNodesFromTask(store, { id })));
+  const links = collections
+    .get('links')
+    .getEntities(collections.get('projects').getEntity(projectId)?.linksIds)
+    .filter(({ taskFrom, taskTo }) => removed.includes(taskFrom) || removed.includes(taskTo));
+  if (!links.length) return;
+  for (const link of links) removeLinkFromGantt(store, projectId, link);
+  collections.get('projects').removeEntityArray(
+    projectId,
+    'linksIds',
+    links.map(({ id }) => id),
+  );
+  initAnchors(store, projectId, [...connected]);
+}
+
+function removeFromTasklists({ collections }: Store, ids: readonly Id[] | undefined, removed: readonly Id[]) {
+  const tasklists = collections.get('tasklists');
+  const isKept = (id: Id) => !removed.includes(id);
+  for (const { id, tasksIds, completedTasksIds, completedCount = 0 } of tasklists.getEntities(ids)) {
+    const completed = completedTasksIds?.filter(isKept);
+    const removedCount = (completedTasksIds?.length ?? 0) - (completed?.length ?? 0);
+    tasklists.setEntity({
+      id,
+      ...(tasksIds && { tasksIds: tasksIds.filter(isKept) }),
+      ...(removedCount && { completedTasksIds: completed, completedCount: completedCount - removedCount }),
+    });
+  }
+}

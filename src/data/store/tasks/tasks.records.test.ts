@@ -1,0 +1,106 @@
+import { expect, test } from 'vitest';
+import { aMember, aProject, aTask, aTasklist, signedIn, world } from '@/testing/signedIn';
+import { fetchCurrentProject } from '../projects';
+import {
+  createNewTask,
+  deleteTask,
+  duplicateTask,
+  fetchTask,
+  moveTaskToProject,
+  paginateReceivedTaskHistory,
+} from '.';
+
+const anna = aMember({ name: 'Anna Berg' });
+const paint = aTask({ name: 'Paint', members: [anna] });
+const hang = aTask({ name: 'Hang pictures' });
+const todo = aTasklist({ tasks: [paint, hang] });
+const house = aProject({ members: [{ who: anna, level: 2 }], tasklists: [todo] });
+const garden = aProject({ tasklists: [aTasklist({ tasks: [] })] });
+
+const open = async () => {
+  const { app } = await signedIn(world({ members: [anna], projects: [house, garden] }));
+  await app.fetch(fetchCurrentProject({ projectId: house.id }));
+  const { collections } = app.store;
+  const lists = (projectId = house.id) => {
+    const project = collections.get('projects').getEntity(projectId);
+    return collections.get('tasklists').getEntities(project?.tasklistsIds);
+  };
+  /** The same lists as the service has them. */
+  const expectSameAsService = async (projectId = house.id) => {
+    const tasksOf = () =>
+      lists(projectId).map(({ tasksIds, completedTasksIds, completedCount }) => ({
+        tasksIds,
+        completedTasksIds,
+        completedCount,
+      }));
+    const ganttOf = () => collections.get('projects').getEntity(projectId)?.ganttTasksIds;
+    const here = { tasks: tasksOf(), gantt: ganttOf() };
+    await app.fetch(fetchCurrentProject({ projectId }));
+    expect(here).toEqual({ tasks: tasksOf(), gantt: ganttOf() });
+  };
+  return { app, collections, lists, expectSameAsService };
+};
+
+test('a new task stands where the service puts it, with its member and in the agenda', async () => {
+  const { app, collections, lists, expectSameAsService } = await open();
+  await app.modify(createNewTask, {
+    projectId: house.id,
+    tasklistId: todo.id,
+    newTaskName: 'Buy paint',
+    member: anna.id,
+  });
+  const [id = ''] = lists()[0]?.tasksIds ?? [];
+  expect(collections.get('tasks').getEntity(id)).toMatchObject({
+    name: 'Buy paint',
+    assignedMembersIds: expect.arrayContaining([anna.id]),
+  });
+  expect(collections.get('members').getEntity(anna.id)?.calendarTaskIds).toEqual([id]);
+  await expectSameAsService();
+});
+
+test('a copy stands behind its original', async () => {
+  const { app, lists, expectSameAsService } = await open();
+  await app.modify(duplicateTask, { projectId: house.id, duplicateTaskId: paint.id });
+  expect(lists()[0]?.tasksIds).toEqual([paint.id, expect.any(String), hang.id]);
+  await expectSameAsService();
+});
+
+test('a deleted task leaves its list and the Gantt', async () => {
+  const { app, lists, expectSameAsService } = await open();
+  await app.modify(deleteTask, { projectId: house.id, taskId: paint.id });
+  expect(lists()[0]?.tasksIds).toEqual([hang.id]);
+  await expectSameAsService();
+});
+
+test('a task moves to another project', async () => {
+  const { app, lists, expectSameAsService } = await open();
+  await app.fetch(fetchCurrentProject({ projectId: garden.id }));
+  const move = { projectId: house.id, taskId: paint.id, targetProjectId: garden.id };
+  await app.modify(moveTaskToProject, move);
+  expect(lists()[0]?.tasksIds).toEqual([hang.id]);
+  expect(lists(garden.id)[0]?.tasksIds).toEqual([paint.id]);
+  await expectSameAsService();
+  await expectSameAsService(garden.id);
+});
+
+test('one task comes as a whole', async () => {
+  const { app, collections } = await open();
+  await app.fetch(fetchTask({ projectId: house.id, taskId: paint.id }));
+  expect(collections.get('tasks').getEntity(paint.id)).toMatchObject({ description: '', commentsIds: [] });
+});
+
+test('pages of the history follow each other without repeats', async () => {
+  const { app, collections } = await open();
+  const load = async (page: number, ...ids: string[]) => {
+    app.answer(`history/?page=${page}&page_size=50`, {
+      count: 4,
+      next: null,
+      results: ids.map((id) => ({ id })),
+    });
+    await app.modify(paginateReceivedTaskHistory, { projectId: house.id, taskId: paint.id, page });
+    return collections.get('tasks').getEntity(paint.id)?.receivedTaskHistoryIds;
+  };
+  expect(await load(1, 'a', 'b', 'c')).toEqual(['a', 'b', 'c']);
+  expect(await load(2, 'c', 'd')).toEqual(['a', 'b', 'c', 'd']);
+  expect(await load(1, 'e', 'a')).toEqual(['e', 'a']);
+});

@@ -1,0 +1,106 @@
+import * as restRequests from '@/data/api';
+import { fetcher, modifier, type RequestContext } from '@/data/manager/records';
+import type { Store } from '@/data/manager/storeTypes';
+import { TASK_EVENT_IDS } from '@/data/model';
+import type { Id, Task as ServerTask, Timeslot } from '@/data/model/server';
+import { initAnchorsAround } from './gantt';
+import { setTaskHistory } from './history';
+import { addNewAssignedMember } from './members';
+import { addTaskToProject, removeTaskFromStore } from './taskPlaces';
+import { setTasks } from './tasks';
+
+const { TASK_DUPLICATION, TASK_MOVEPROJECT } = TASK_EVENT_IDS.task;
+
+interface OfTask {
+  projectId: Id;
+  taskId: Id;
+}
+
+const loadTask = ({ clients, param }: RequestContext<OfTask>) =>
+  restRequests.getTask(clients.restClient, param.projectId, param.taskId);
+
+function storeTask(store: Store, projectId: Id, task: ServerTask) {
+  setTasks(store, [task]);
+  initAnchorsAround(store, projectId, task.id);
+}
+
+export const fetchTask = fetcher({
+  requestName: 'fetchTask',
+  fetch: loadTask,
+  hasParamChanged: (param, previous) =>
+    param.projectId !== previous?.projectId || param.taskId !== previous.taskId,
+  onSuccess: ({ store, response, param }) => storeTask(store, param.projectId, response.result),
+});
+
+export const fetchTaskOnDemand = modifier({
+  requestName: 'fetchTaskOnDemand',
+  modify: loadTask,
+  onSuccess: ({ store, response, param }) => {
+    if (response) storeTask(store, param.projectId, response.result);
+  },
+});
+
+interface NewTask {
+  projectId: Id;
+  tasklistId?: Id;
+  newTaskName: string;
+  /** Who is assigned, by the id that the project or the user's account knows. */
+  member?: Id;
+  accountMemberId?: Id;
+  start?: Timeslot;
+  finish?: Timeslot;
+}
+
+export const createNewTask = modifier({
+  requestName: 'createNewTask',
+  modify: ({ clients, param: { newTaskName, ...fields } }: RequestContext<NewTask>) =>
+    restRequests.createNewTask(clients.restClient, { ...fields, taskName: newTaskName }),
+  onSuccess: ({ store, response, param: { projectId, member, accountMemberId } }) => {
+    if (!response) return;
+    const { id } = response.result;
+    addTaskToProject(store, response.result);
+    const members = store.collections.get('members');
+    const assignedMember = members.getEntity(accountMemberId ?? member);
+    if (!assignedMember) return;
+    addNewAssignedMember({ store, projectId, taskId: id, assignedMember });
+    // An agenda may be open under either of the member's ids.
+    members.updateEntityArray(assignedMember.id, 'calendarTaskIds', [id]);
+  },
+});
+
+export const duplicateTask = modifier({
+  requestName: 'duplicateTask',
+  modify: ({ clients, param }: RequestContext<{ projectId: Id; duplicateTaskId: Id }>) =>
+    restRequests.createNewTask(clients.restClient, param),
+  onSuccess: ({ store, response }) => {
+    if (!response) return;
+    for (const task of [response.result, ...(response.impactedItems ?? [])]) addTaskToProject(store, task);
+    setTaskHistory(store, response.result.id, TASK_DUPLICATION);
+  },
+});
+
+export const deleteTask = modifier({
+  requestName: 'deleteTask',
+  modify: ({ clients, param }: RequestContext<OfTask>) =>
+    restRequests.deleteTask(clients.restClient, param.projectId, param.taskId),
+  onSuccess: ({ store, param }) => removeTaskFromStore(store, param),
+});
+
+/** Without a list, the service chooses one. */
+export const moveTaskToProject = modifier({
+  requestName: 'moveTaskToProject',
+  modify: ({
+    clients,
+    param: { projectId, taskId, targetProjectId, targetTasklistId },
+  }: RequestContext<OfTask & { targetProjectId: Id; targetTasklistId?: Id }>) =>
+    restRequests.patchTask(clients.restClient, projectId, taskId, {
+      newProjectId: targetProjectId,
+      tasklist: targetTasklistId,
+    }),
+  onSuccess: ({ store, response, param }) => {
+    removeTaskFromStore(store, param);
+    if (!response) return;
+    addTaskToProject(store, response.result);
+    setTaskHistory(store, param.taskId, TASK_MOVEPROJECT);
+  },
+});
