@@ -1,4 +1,6 @@
 import type * as Server from '@/data/model/server';
+import { computeTaskBoundariesFromTimelog } from '@/data/rules';
+import { planOf } from '../changes/schedule';
 import { levelIn, sees } from '../rights';
 import type { Action, Project, State, Task, Timelog } from '../state';
 import { fullName, projectMemberAnswer, type Reader } from './people';
@@ -12,10 +14,16 @@ interface Places {
   inListGantt: Map<Server.Id, number>;
   predecessors: Map<Server.Id, Server.Id[]>;
   successors: Map<Server.Id, Server.Id[]>;
+  plan: () => ReturnType<typeof planById>;
 }
 
 const positions = (...lists: Server.Id[][]) =>
   new Map(lists.flatMap((list) => list.map((id, position) => [id, position] as const)));
+
+const planById = (state: State, project: Project) => {
+  const { tasks, workHours } = planOf(state, project);
+  return { tasks: new Map(tasks.map((task) => [task.id, task])), workHours };
+};
 
 const placesIn = ({ state, user }: Reader, project: Project): Places => {
   const tasklists = project.tasklists.map((id) => state.tasklists.get(id)!);
@@ -24,8 +32,13 @@ const placesIn = ({ state, user }: Reader, project: Project): Places => {
     for (const link of project.links) found.set(link[from], [...(found.get(link[from]) ?? []), link[to]]);
     return found;
   };
+  let plan: ReturnType<typeof planById> | undefined;
   return {
     project,
+    plan: () => {
+      plan ??= planById(state, project);
+      return plan;
+    },
     level: levelIn(user, project),
     inList: positions(...tasklists.map(({ open, completed }) => [...open, ...completed])),
     inGantt: positions(project.gantt),
@@ -56,6 +69,20 @@ const hidden = {
   attachmentCount: 0,
 } as const;
 
+const NO_BOUNDS = { maxStart: null, minFinish: null };
+
+/** The latest start and the earliest finish that the time planned on periods leaves. */
+const boundsOf = (places: Places, task: Task): Pick<Server.TaskBase, 'maxStart' | 'minFinish'> => {
+  if (!task.timelogs.some(({ periodDate, estimated }) => periodDate !== null && estimated)) return NO_BOUNDS;
+  const { tasks, workHours } = places.plan();
+  const { gantt } = computeTaskBoundariesFromTimelog(
+    tasks.get(task.id)!,
+    task.timelogs,
+    workHours,
+  ).computedTask;
+  return { maxStart: gantt.maxTimelogsStart ?? null, minFinish: gantt.minTimelogsFinish ?? null };
+};
+
 const baseAnswer = ({ user }: Reader, places: Places, task: Task): Server.TaskBase => {
   const reminder = task.reminders[user.id];
   return {
@@ -80,8 +107,7 @@ const baseAnswer = ({ user }: Reader, places: Places, task: Task): Server.TaskBa
     unit: task.unit,
     start: task.start,
     finish: task.finish,
-    maxStart: null,
-    minFinish: null,
+    ...boundsOf(places, task),
     predecessors: places.predecessors.get(task.id) ?? [],
     successors: places.successors.get(task.id) ?? [],
     reminderOffset: task.reminderOffset,

@@ -9,6 +9,8 @@ const { START, FINISH, LENGTH, START_FINISH, START_LENGTH } = PLANNING_MODES;
 
 export type Planned = Pick<Task, 'planningMode' | 'isAnytime' | 'length' | 'unit' | 'start' | 'finish'>;
 
+export type Ends = Pick<Task, 'planningMode'> & Record<'start' | 'finish', Server.Timeslot | null>;
+
 export const workHoursOf = (project: Project) => new WorkHours(project.calendar.days, project.offDays);
 
 /** Today where the project is worked on. */
@@ -19,7 +21,7 @@ export const todayIn = (state: State, project: Project): Server.Day =>
 export const needsAnytime = (
   project: Project,
   workHours: WorkHours,
-  { planningMode, start, finish }: Pick<Planned, 'planningMode' | 'start' | 'finish'>,
+  { planningMode, start, finish }: Ends,
 ): boolean | null => {
   if (planningMode?.length !== 2) return null;
   if (!project.isPro) return true;
@@ -33,9 +35,26 @@ export const derived = (state: State, workHours: WorkHours, plan: Planned): Plan
     { id: '', ...plan, gantt: { start: plan.start, finish: plan.finish } },
     workHours,
   );
-  const stamped = (timeslot: Server.Timeslot | null | undefined) =>
-    timeslot ? { lastModified: instant(state), ...timeslot } : null;
-  return { ...plan, length: length ?? null, start: stamped(gantt.start), finish: stamped(gantt.finish) };
+  return {
+    ...plan,
+    length: length ?? null,
+    start: stamped(state, gantt.start, plan.start),
+    finish: stamped(state, gantt.finish, plan.finish),
+  };
+};
+
+const isSame = (one: Server.Timeslot, other: Server.Timeslot) =>
+  one.date === other.date && one.offset === other.offset && one.unit === other.unit;
+
+/** A timeslot tells when it was changed last. */
+export const stamped = (
+  state: State,
+  timeslot: Server.Timeslot | null | undefined,
+  old: Server.TaskTimeslot | null,
+): Server.TaskTimeslot | null => {
+  if (!timeslot) return null;
+  const { date, offset, unit } = timeslot;
+  return old && isSame(old, timeslot) ? old : { date, offset, unit, lastModified: instant(state) };
 };
 
 const NOTHING: Planned = {
@@ -88,26 +107,6 @@ export const defaultPlan = (state: State, project: Project): Planned => {
   };
   return derived(state, workHours, { ...plan, isAnytime: needsAnytime(project, workHours, plan) });
 };
-
-/** Changes the plan of a task, and with it the plans that links tie to it. */
-export const replan = (
-  state: State,
-  project: Project,
-  task: Task,
-  plan: Planned & Pick<Task, 'isAnchor'>,
-) => {
-  const workHours = workHoursOf(project);
-  Object.assign(task, { isAnchor: plan.isAnchor }, derived(state, workHours, pickPlan(plan)));
-};
-
-const pickPlan = ({ planningMode, isAnytime, length, unit, start, finish }: Planned): Planned => ({
-  planningMode,
-  isAnytime,
-  length,
-  unit,
-  start,
-  finish,
-});
 
 /** Every plan keeps its dates and counts all the time between them; lags in worked time mean nothing then. */
 export const planAnytime = (state: State, project: Project) => {

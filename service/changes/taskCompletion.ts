@@ -8,13 +8,20 @@ const isEstimate = ({ periodDate, estimated, remaining }: Timelog) =>
 export const isComputed = (task: Task) => task.timelogs.some(isEstimate);
 
 /** Sets the completion and moves the task between the open and the completed ones of its list. */
-export const complete = (state: State, task: Task, completion: number) => {
+export const setCompletion = (state: State, task: Task, completion: number) => {
   const wasCompleted = task.completion === 100;
   const isCompleted = completion === 100;
+  if (task.completion !== completion) task.lastModifiedCompletion = instant(state);
   task.completion = completion;
-  task.lastModifiedCompletion = instant(state);
   if (wasCompleted === isCompleted) return;
   task.completedAt = isCompleted ? instant(state) : null;
-  if (isCompleted) for (const timelog of task.timelogs.filter(isEstimate)) timelog.remaining = 0;
   placeTask(state, task, state.tasklists.get(task.tasklist)!);
+};
+
+/** Whoever ticks off a task says that nothing of it is left. */
+export const complete = (state: State, task: Task, completion: number) => {
+  if (completion === 100 && task.completion !== 100) {
+    for (const timelog of task.timelogs.filter(isEstimate)) timelog.remaining = 0;
+  }
+  setCompletion(state, task, completion);
 };

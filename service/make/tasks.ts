@@ -92,31 +92,31 @@ const noTaskPricing: Server.TaskPricing = {
   achievedFixedCost: null,
 };
 
+type GivenTimelog = Partial<Timelog> & { memberId: Server.Id };
+
+export const aTimelog = (state: State, given: GivenTimelog): Timelog => ({
+  id: given.id ?? newId(state, 'timelog'),
+  periodType: given.periodDate ? 'd' : null,
+  periodDate: null,
+  unit: 'h',
+  estimated: null,
+  achieved: null,
+  remaining: null,
+  startOffset: null,
+  finishOffset: null,
+  achievedStartOffset: null,
+  achievedFinishOffset: null,
+  pricing: null,
+  imputation: '',
+  customValues: [],
+  estimatedOccupation: null,
+  achievedOccupation: null,
+  ...given,
+});
+
 /** A member's time on a task; in one period when it is given one, else over the whole task. */
-export const addTimelog = (
-  state: State,
-  task: Task,
-  given: Partial<Timelog> & { memberId: Server.Id },
-): Timelog => {
-  const timelog: Timelog = {
-    id: newId(state, 'timelog'),
-    periodType: given.periodDate ? 'd' : null,
-    periodDate: null,
-    unit: 'h',
-    estimated: null,
-    achieved: null,
-    remaining: null,
-    startOffset: null,
-    finishOffset: null,
-    achievedStartOffset: null,
-    achievedFinishOffset: null,
-    pricing: null,
-    imputation: '',
-    customValues: [],
-    estimatedOccupation: null,
-    achievedOccupation: null,
-    ...given,
-  };
+export const addTimelog = (state: State, task: Task, given: GivenTimelog): Timelog => {
+  const timelog = aTimelog(state, given);
   task.timelogs.push(timelog);
   return timelog;
 };

@@ -17,6 +17,7 @@ import { sideBarRequests } from './sideBar';
 import { signInRequests } from './signIn';
 import { taskFieldRequests } from './taskFields';
 import { tasklistRequests } from './tasklists';
+import { taskScheduleRequests } from './taskSchedule';
 import { taskRequests } from './tasks';
 
 /** Everything the service answers. Where two paths fit, the first one answers. */
@@ -37,6 +38,7 @@ export const requests: Request[] = [
   ...tasklistRequests,
   ...taskRequests,
   ...taskFieldRequests,
+  ...taskScheduleRequests,
   ...buzzRequests,
   ...connectorRequests,
   ...beside,

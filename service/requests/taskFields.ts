@@ -5,7 +5,7 @@ import { PLANNING_MODES } from '@/data/time';
 import { taskAnswer } from '../answers/tasks';
 import { sendTaskBuzz, usersOn } from '../changes/buzzes';
 import { withCustomValue } from '../changes/customValues';
-import { replan } from '../changes/plans';
+import { replan } from '../changes/schedule';
 import { complete, isComputed } from '../changes/taskCompletion';
 import { moveToProject } from '../changes/taskMoves';
 import { moveTo, placeTask } from '../changes/taskOrder';

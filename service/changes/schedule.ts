@@ -1,0 +1,84 @@
+import type { Timelog as RuledTimelog, TaskGantt } from '@/data/model';
+import type * as Server from '@/data/model/server';
+import { cascade, type Plan, type PlannedTask, shiftTimelogs, updateAnchorBounds } from '@/data/rules';
+import { aTimelog } from '../make';
+import { newId, type Project, type State, type Task, type Timelog } from '../state';
+import { type Planned, stamped, workHoursOf } from './plans';
+
+type Fields = Omit<Planned, 'start' | 'finish'> & Pick<Task, 'isAnchor'>;
+export type Replanned = Fields & Record<'start' | 'finish', Server.Timeslot | null>;
+type Scheduled = Fields & PlannedTask & { gantt: TaskGantt };
+
+const fieldsOf = ({ planningMode, isAnytime, length, unit, isAnchor }: Fields): Fields => ({
+  planningMode,
+  isAnytime,
+  length,
+  unit,
+  isAnchor,
+});
+
+/** The project holds the links, not the task. */
+const scheduled = (id: Server.Id, { start, finish, ...fields }: Replanned): Scheduled => ({
+  id,
+  ...fieldsOf(fields),
+  gantt: { start, finish, predecessors: [], successors: [], links: {} },
+});
+
+/** The tasks of a project as the rules see them, with the bounds that anchored ones leave to the others. */
+export const planOf = (state: State, project: Project): Plan<Scheduled> => {
+  const tasks = project.gantt.map((id) => scheduled(id, state.tasks.get(id)!));
+  const plan = { tasks, links: project.links, workHours: workHoursOf(project) };
+  if (!tasks.some((task) => task.isAnchor)) return plan;
+  const bound = new Map(updateAnchorBounds(plan).map((task) => [task.id, task]));
+  return { ...plan, tasks: tasks.map((task) => bound.get(task.id) ?? task) };
+};
+
+/** The timelogs that the rules give back, as they are kept here. */
+const keptTimelogs = (state: State, task: Task, timelogs: readonly RuledTimelog[]): Timelog[] =>
+  timelogs.map(({ id, memberId, unit, periodType = null, periodDate = null, ...ruled }) => {
+    const { estimated = null, startOffset = null, finishOffset = null } = ruled;
+    const planned = { estimated, startOffset, finishOffset };
+    const old = task.timelogs.find((timelog) => timelog.id === id);
+    if (old) return { ...old, ...planned };
+    return aTimelog(state, {
+      id,
+      memberId,
+      periodType,
+      periodDate,
+      unit: unit === 'd' ? 'd' : 'h',
+      ...planned,
+    });
+  });
+
+/** Gives tasks their new places. The time planned on their periods moves along. */
+const write = (state: State, { workHours }: Plan, moved: readonly Scheduled[]) => {
+  for (const after of moved) {
+    const task = state.tasks.get(after.id)!;
+    const shifted = shiftTimelogs({
+      before: scheduled(task.id, task),
+      after,
+      timelogs: task.timelogs,
+      workHours,
+      newId: () => newId(state, 'timelog'),
+    });
+    if (shifted) task.timelogs = keptTimelogs(state, task, shifted.timelogs);
+    Object.assign(task, {
+      ...fieldsOf(after),
+      start: stamped(state, after.gantt.start, task.start),
+      finish: stamped(state, after.gantt.finish, task.finish),
+    });
+  }
+};
+
+/** Changes the plan of a task, and with it the plans that links tie to it. */
+export const replan = (state: State, project: Project, task: Task, changed: Replanned) => {
+  if (!task.isAnytime && changed.isAnytime) {
+    project.links = project.links.map((link) =>
+      link.taskFrom === task.id || link.taskTo === task.id
+        ? { ...link, frozenLength: null, frozenUnit: null }
+        : link,
+    );
+  }
+  const plan = planOf(state, project);
+  write(state, plan, cascade(plan, scheduled(task.id, changed)));
+};
