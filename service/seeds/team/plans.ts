@@ -3,7 +3,7 @@ import { startAfter } from '@/data/rules/lags';
 import { PLANNING_MODES, type Timeslot, timeUnitsKeys } from '@/data/time';
 import { derived, type Planned, workHoursOf } from '../../changes/plans';
 import { newId, type Project, type State, type Task } from '../../state';
-import { daysOf } from '../days';
+import { daysOf, shiftDay } from '../days';
 import type { Dice } from '../dice';
 
 const { days, hours } = timeUnitsKeys;
@@ -109,7 +109,7 @@ export const planner = (
   return {
     planDone: (task: Task) => {
       const finished = (task.completedAt ?? ago(1)).slice(0, 10);
-      if (dice.isLucky(0.4)) Object.assign(task, on(finished));
+      if (dice.isLucky(0.4)) Object.assign(task, on(shiftDay(finished, -dice.between(1, 6))));
     },
     plan: (task: Task, stage: Stage) => {
       switch (stage) {

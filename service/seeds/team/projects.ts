@@ -85,7 +85,7 @@ export const buildProject = (world: World, given: ProjectPlan, folderOfEmma: Ser
     name: given.name,
     color: given.color,
     timezone: TIMEZONE,
-    offDays: state.accounts.get(creator.account)!.offDays,
+    offDays: [...state.accounts.get(creator.account)!.offDays],
     members: people.map(({ user, level }) => ({ id: user.member, level, assignedByDefault: false })),
     ...(given.hasPicture && {
       iconUrl: addPicture(state, `front-${state.projects.size + 1}`, 'front', given.color),

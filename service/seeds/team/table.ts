@@ -188,7 +188,7 @@ const others: ProjectPlan[] = [
     tasklists: [list('Before', MOVE.slice(0, 16), 10, 6), list('After', MOVE.slice(16), 0, 8)],
   },
   {
-    name: 'Garden',
+    name: 'Garden and glasshouse',
     color: '002348',
     members: { emma: 4 },
     settings: { isPro: false },

@@ -174,8 +174,8 @@ export const addTimelogs = (world: World) => {
   const { ago } = daysOf(state);
   for (const name of Object.keys(habits) as (keyof typeof habits)[]) noteTime(world, name);
   for (const task of state.tasks.values()) {
+    if (dice.isLucky(0.16)) Object.assign(task, { timeUnit: 'h', globalEstimation: dice.between(2, 20) * 4 });
     sumUp(world, task);
     if (task.timelogs.length > 0) task.lastModifiedTimelog = ago(dice.between(1, 10));
-    if (dice.isLucky(0.16)) Object.assign(task, { timeUnit: 'h', globalEstimation: dice.between(2, 20) * 4 });
   }
 };
