@@ -1,12 +1,26 @@
 import { expect, test } from 'vitest';
-import { aProject, aTask, aTasklist, signedIn, world } from '@/testing/signedIn';
-import { fetchCurrentProject, fetchTasksOnDemand } from '.';
+import { fetchWorkspace } from '@/data/store/accounts';
+import {
+  aMember,
+  aProject,
+  aTask,
+  aTasklist,
+  aUser,
+  effectiveIdOf,
+  emma,
+  signedIn,
+  world,
+} from '@/testing/signedIn';
+import { fetchCurrentProject, fetchTasksOnDemand, getCurrentProject, getProjectLabels, getTodo } from '.';
+import { setProject } from './projects';
+import { setProjectTasks } from './projectTasks';
 
 const done = aTask({ name: 'Buy paint', completion: 100 });
 const paint = aTask({ name: 'Paint' });
 const hang = aTask({ name: 'Hang pictures' });
 const todo = aTasklist({ tasks: [paint, done, hang] });
-const house = aProject({ tasklists: [todo, aTasklist({ name: 'Later' })] });
+const later = aTasklist({ name: 'Later', tasks: [aTask({ completion: 100 })] });
+const house = aProject({ tasklists: [todo, later] });
 
 test('a project comes with all its open tasks; completed ones follow when they are asked for', async () => {
   const { app } = await signedIn(world({ projects: [house] }));
@@ -16,15 +30,110 @@ test('a project comes with all its open tasks; completed ones follow when they a
     profileType: 4,
     ganttTasksIds: [paint.id, hang.id],
   });
-  expect(collections.get('tasklists').getEntity(todo.id)).toMatchObject({
-    tasksIds: [paint.id, hang.id],
-    completedTasksIds: [],
-    completedCount: 1,
-  });
+  const tasklists = collections.get('tasklists');
+  const loaded = { tasksIds: [paint.id, hang.id], completedTasksIds: [], completedCount: 1 };
+  expect(tasklists.getEntity(todo.id)).toMatchObject(loaded);
 
-  await app.modify(fetchTasksOnDemand, { projectId: house.id, completed: true, tasklist: todo.id });
-  expect(collections.get('tasklists').getEntity(todo.id)).toMatchObject({
-    tasksIds: [paint.id, hang.id],
-    completedTasksIds: [done.id],
+  const projectId = house.id;
+  await app.modify(fetchTasksOnDemand, { projectId, completed: true, tasklist: todo.id });
+  expect(tasklists.getEntity(todo.id)).toMatchObject({ ...loaded, completedTasksIds: [done.id] });
+  expect(tasklists.getEntity(later.id)).toMatchObject({ completedTasksIds: [], completedCount: 1 });
+
+  await app.fetch(fetchCurrentProject({ projectId, withoutTasks: true }));
+  expect(tasklists.getEntity(todo.id)).toMatchObject({ ...loaded, completedTasksIds: [done.id] });
+});
+
+test('a project of more than one page is stored when the last page has come, or not at all', async () => {
+  const tasks = Array.from({ length: 201 }, (_, index) => aTask({ name: `Task ${index}` }));
+  const large = aProject({ tasks });
+  const { app } = await signedIn(world({ projects: [large] }));
+  const load = () => app.fetch(fetchCurrentProject({ projectId: large.id }));
+  const { fetch } = app.network;
+  app.network.fetch = async (address, init) =>
+    String(address).includes('page=2') ? new Response('{}', { status: 503 }) : fetch(address, init);
+  await expect(load()).rejects.toThrow();
+  expect(app.store.collections.get('tasks').getAllEntities()).toEqual([]);
+
+  app.network.fetch = fetch;
+  await load();
+  expect(app.select(getTodo(large.id)).tasklists[0]!.tasks).toHaveLength(201);
+});
+
+test('completed tasks that come without the order of all lists are added, and say nothing of other lists', async () => {
+  const { app } = await signedIn(world({ projects: [house] }));
+  await app.fetch(fetchCurrentProject({ projectId: house.id }));
+  const task = { project: house.id, tasklist: todo.id, completion: 100 };
+  const tasks = [
+    { ...task, id: 'second', tasklistPosition: 4 },
+    { ...task, id: 'first', tasklistPosition: 3 },
+  ];
+  for (const _ of [1, 2]) {
+    setProjectTasks(app.store, house.id, tasks);
+    expect(app.store.collections.get('tasklists').getEntities([todo.id, later.id])).toMatchObject([
+      { tasksIds: [paint.id, hang.id], completedTasksIds: ['first', 'second'], completedCount: 2 },
+      { completedTasksIds: [], completedCount: 1 },
+    ]);
+  }
+});
+
+test('the user has a level in projects of any account, and people are known from the own one', async () => {
+  const tom = aUser();
+  const anna = aMember();
+  const ship = aProject({
+    name: 'Ship',
+    owner: tom,
+    members: [{ who: emma, level: 2 }],
+    tasks: [aTask({ members: [emma] }), aTask({ members: [tom] })],
   });
+  const own = aProject({ members: [{ who: anna, level: 1, assignedByDefault: true }] });
+  const { app } = await signedIn(world({ users: [tom], members: [anna], projects: [ship, own] }));
+  await app.fetch(fetchWorkspace());
+  await app.fetch(fetchCurrentProject({ projectId: ship.id }));
+  await app.fetch(fetchCurrentProject({ projectId: own.id }));
+
+  const inShip = app.select(getCurrentProject(ship.id));
+  expect(inShip.project).toMatchObject({ profileType: 2, isShared: true });
+  const isUser = { isUser: true, isAccountMember: true };
+  expect(inShip.assignedMembers).toMatchObject([
+    { member: { id: emma.member, ...isUser }, permissionId: 2 },
+    { member: { id: effectiveIdOf(tom), isUser: false, isAccountMember: false }, permissionId: 4 },
+  ]);
+  const inOwn = app.select(getCurrentProject(own.id));
+  expect(inOwn.project).toMatchObject({ profileType: 4, isShared: false });
+  expect(inOwn.projectMembers).toMatchObject([
+    { member: { id: emma.member, ...isUser }, permissionId: 4 },
+    { member: { id: anna.id, isAccountMember: true, assignedByDefault: true }, permissionId: 1 },
+  ]);
+});
+
+test('whoever locks the plan of a project is kept when the project is stored again', async () => {
+  const { app } = await signedIn(world({ projects: [house] }));
+  await app.fetch(fetchWorkspace());
+  const projects = app.store.collections.get('projects');
+  setProject(app.store, { id: house.id, schedulingLockedBy: emma.id });
+  const locked = projects.getEntity(house.id)!;
+  expect(locked.schedulingLockedBy).toMatchObject({ id: emma.member });
+  setProject(app.store, locked);
+  expect(projects.getEntity(house.id)).toBe(locked);
+});
+
+test('labels count the tasks that carry them', async () => {
+  const labels = ['Red', 'Blue'].map((name) => ({ id: name, name, color: 'FF0000', isVisible: true }));
+  const tasks = [aTask({ labels: ['Red'] }), aTask({ labels: ['Red'] })];
+  const { app } = await signedIn(world({ projects: [aProject({ id: 'p', labels, tasks })] }));
+  await app.fetch(fetchCurrentProject({ projectId: 'p' }));
+  expect(app.select(getProjectLabels('p')).projectLabels).toMatchObject([
+    { name: 'Red', assignmentCount: 2 },
+    { name: 'Blue', assignmentCount: 0 },
+  ]);
+});
+
+test('a project is loaded again when something else is asked of it', () => {
+  const house = { projectId: 'house' };
+  const { hasParamChanged } = fetchCurrentProject(house);
+  const filtered = () => ({ ...house, filterObject: { and: [{ field: 'members' }] } });
+  expect(hasParamChanged!(house, { projectId: 'garden' })).toBe(true);
+  expect(hasParamChanged!(house, { ...house, queryView: 'what' })).toBe(false);
+  expect(hasParamChanged!(filtered(), filtered())).toBe(false);
+  expect(hasParamChanged!(filtered(), house)).toBe(true);
 });
