@@ -1,0 +1,99 @@
+import { expect, test } from 'vitest';
+import { aMember, aProject, aTask, aTasklist, emma, signedIn, world } from '@/testing/signedIn';
+import { fetchCurrentProject } from '../projects';
+import { createAssignedMember, fetchTask, getTeam, removeAllAssignedMembers, removeAssignedMember } from '.';
+
+const anna = aMember({ name: 'Anna Berg' });
+const paint = aTask({
+  name: 'Paint',
+  isConfidential: true,
+  members: [anna, emma],
+  timelogs: [
+    { who: anna, unit: 'd', estimated: 8 },
+    { who: anna, unit: 'd', periodType: 'd', periodDate: '2024-03-04', estimated: 4 },
+    { who: emma, unit: 'd', estimated: 4 },
+  ],
+  actions: ['Buy paint'],
+});
+const house = aProject({ members: [{ who: anna, level: 2 }], tasklists: [aTasklist({ tasks: [paint] })] });
+const ofTask = { projectId: house.id, taskId: paint.id };
+
+const open = async () => {
+  const { app } = await signedIn(world({ members: [anna], projects: [house] }));
+  const { collections } = app.store;
+  await app.fetch(fetchCurrentProject({ projectId: house.id }));
+  await app.fetch(fetchTask(ofTask));
+  const getTask = () => collections.get('tasks').getEntity(paint.id)!;
+  const [actionId = ''] = getTask().actionsIds ?? [];
+  collections.get('taskActions').setEntity({ id: actionId, memberId: anna.id });
+  const getAction = () => collections.get('taskActions').getEntity(actionId);
+  return { app, collections, getTask, getAction, member: collections.get('members').getEntity(anna.id)! };
+};
+
+test('who leaves a task takes time and actions along, until the service refuses', async () => {
+  const { app, getTask, getAction, member } = await open();
+  const before = { task: getTask(), action: getAction() };
+  expect(before.task.timelog).toMatchObject({ estimated: 12 });
+
+  app.answer(`members/${anna.id}/`, null, 400);
+  const leaving = app.modify(removeAssignedMember, { ...ofTask, member });
+  expect(getTask()).toMatchObject({ assignedMembersIds: [emma.member], timelog: { estimated: 4 } });
+  expect(getAction()?.memberId).toBeNull();
+  await expect(leaving).rejects.toThrow();
+  expect({ task: getTask(), action: getAction() }).toEqual(before);
+});
+
+test('a confidential task closes to those who leave it, but for administrators', async () => {
+  const { app, collections, getTask } = await open();
+  const leave = async (profileType: 2 | 4) => {
+    collections.get('projects').setEntity({ id: house.id, profileType });
+    app.answer('members/delete_all/', null);
+    await app.modify(removeAllAssignedMembers, ofTask);
+    return getTask().hasAccess;
+  };
+  expect(await leave(4)).toBe(true);
+  expect(await leave(2)).toBe(false);
+  expect(getTask()).toMatchObject({ assignedMembersIds: [], timelogsIds: [] });
+});
+
+test('somebody new joins the task, the project and the account', async () => {
+  const { app, collections, getTask } = await open();
+  const tom = {
+    id: 'tom',
+    name: 'Tom',
+    account: emma.account,
+    email: null,
+    avatarUrl: null,
+    relatedUser: null,
+  };
+  app.answer('members/', { member: tom });
+  const email = 'tom@tidewell.example';
+  await app.modify(createAssignedMember, {
+    ...ofTask,
+    isNewMember: true,
+    newMemberName: 'Tom',
+    email,
+    permission: 1,
+  });
+  expect(getTask().assignedMembersIds).toContain('tom');
+  expect(collections.get('members').getEntity('tom')).toMatchObject({ email, calendarTaskIds: [paint.id] });
+  expect(collections.get('projects').getEntity(house.id)?.members).toContainEqual({
+    memberId: 'tom',
+    permissionId: 1,
+  });
+  expect(collections.get('accounts').getEntity(emma.account)?.membersIds).toContain('tom');
+});
+
+test('a team shows its tasks and how busy its members are', async () => {
+  const { app, collections } = await open();
+  const rate = { start: '2024-03-04', finish: '2024-03-04', estimatedDuration: 8, achievedDuration: 0 };
+  const rates = [anna.id, emma.member].map((memberId) => ({ ...rate, id: memberId, memberId }));
+  collections.get('taskTimelogsOccupancy').setEntities(rates);
+  app.store.root.setEntity({ occupancyRatesIds: rates.map(({ id }) => id) });
+  const team = app.select(getTeam({ projectId: house.id, membersIds: [anna.id] }));
+  expect(team).toMatchObject({
+    tasks: [{ id: paint.id, assignedMembers: [{ name: 'Anna Berg' }, {}] }],
+    occupancyRates: [{ memberId: anna.id, start: new Date(2024, 2, 4) }],
+    occupancyRatesWeekly: [],
+  });
+});
