@@ -57,6 +57,10 @@ export const texts = {
     fr: 'Ce lien a déjà été utilisé ou a expiré.',
   },
   oneself: { en: 'Choose somebody else than yourself.', fr: "Choisissez quelqu'un d'autre que vous." },
+  noReceiver: {
+    en: 'Choose somebody who has an account.',
+    fr: 'Choisissez une personne qui a un compte.',
+  },
   thankYou: { en: 'Thank you', fr: 'Merci' },
   hasAccount: {
     en: 'Somebody with this address has an account already.',
@@ -86,6 +90,7 @@ export const texts = {
     fr: 'Ce fournisseur est injoignable.',
   },
   knownTag: { en: 'You have a tag of this name already.', fr: 'Vous avez déjà un tag de ce nom.' },
+  largeFile: { en: 'A file may have 10 MB at most.', fr: 'Un fichier peut faire 10 Mo au maximum.' },
   failed: { en: 'The service has failed.', fr: 'Le service a échoué.' },
 } satisfies Record<string, Text>;
 

@@ -1,0 +1,120 @@
+import { expect, test } from 'vitest';
+import { BUZZ_FILTERS_FIELDS, BUZZ_TYPE_CODE } from '@/data/model';
+import { aUser, effectiveIdOf, emma, openApp, PASSWORD, signedIn, world } from '@/testing/signedIn';
+import {
+  createBuzz,
+  createNotificationFilter,
+  deleteBuzz,
+  deleteBuzzs,
+  deleteNotificationFilter,
+  deleteSentBuzzs,
+  fetchUnseenBuzzCount,
+  getReceivedBuzzs,
+  login,
+  paginateReceivedBuzzs,
+  paginateSentBuzzs,
+  selectNotificationFilters,
+  updateSeenBuzz,
+  updateSeenBuzzs,
+} from '.';
+
+const tom = aUser({ firstName: 'Tom' });
+
+/** Emma with that many messages of Tom, the newest of them unseen. */
+const told = async (count: number, unseen = count) => {
+  const { app, service } = await signedIn(world({ users: [tom] }));
+  const toms = openApp(service);
+  await toms.modify(login, { email: tom.email, password: PASSWORD });
+  const tell = async (description: string) => {
+    await toms.modify(createBuzz, { membersIds: [effectiveIdOf(emma)], description });
+  };
+  for (let left = count; left > 0; left--) await tell(`${left}`);
+  const { buzzes } = service.state.users.get(emma.id)!;
+  for (const buzz of buzzes.slice(unseen)) buzz.seen = true;
+  const getIds = () => app.select(getReceivedBuzzs()).receivedBuzzs.map(({ id }) => id);
+  const getCounts = () => {
+    const { buzzCount, unseenBuzzCount } = app.store.root.getEntity();
+    return [buzzCount, unseenBuzzCount];
+  };
+  await app.fetch(fetchUnseenBuzzCount());
+  await app.fetch(paginateReceivedBuzzs());
+  const idsOf = () => service.state.users.get(emma.id)!.buzzes.map(({ id }) => id);
+  return { app, tell, getIds, getCounts, getAllIds: idsOf };
+};
+
+test('the list goes on without gaps and repeats, whatever came and went between two pages', async () => {
+  const { app, tell, getIds, getAllIds } = await told(120);
+  await tell('between');
+  const loaded = getIds();
+  await app.modify(deleteBuzzs, { notificationIds: loaded.slice(0, 10) });
+  expect(getIds()).toHaveLength(40);
+  for (let pages = 0; pages < 4; pages++) await app.modify(paginateReceivedBuzzs, { page: 'next' });
+  expect(new Set(getIds()).size).toBe(getIds().length);
+  expect([...getIds()].sort()).toEqual([...getAllIds()].sort());
+  await app.fetch(paginateReceivedBuzzs({ isLoading: true }));
+  expect(getIds()).toEqual(getAllIds().slice(0, 50));
+});
+
+test('a page that comes when the list has begun anew with a filter stays out of it', async () => {
+  const { app, getIds } = await told(60, 1);
+  const { result: filter } = await app.modify(createNotificationFilter, {
+    filter: { and: [{ ...BUZZ_FILTERS_FIELDS.seen, mode: 'or', value: [false] }] },
+  });
+  expect(app.select(selectNotificationFilters()).notificationFilters).toEqual([filter]);
+  const { running, arrive } = app.late(() => app.modify(paginateReceivedBuzzs, { page: 'next' }));
+  await app.fetch(paginateReceivedBuzzs({ filter: filter.id }));
+  arrive();
+  await running;
+  expect(getIds()).toHaveLength(1);
+  await app.modify(deleteNotificationFilter, { filterId: filter.id });
+  expect(app.select(selectNotificationFilters()).notificationFilters).toEqual([]);
+});
+
+test('a buzz counts as seen once, however often it is said', async () => {
+  const { app, getIds, getCounts } = await told(4, 3);
+  const [first, second, third, seen] = getIds();
+  await Promise.all([1, 2].map(() => app.modify(updateSeenBuzz, { buzzId: first!, seen: true })));
+  expect(getCounts()).toEqual([4, 2]);
+  await app.modify(updateSeenBuzz, { buzzId: first!, seen: false });
+  expect(getCounts()).toEqual([4, 3]);
+
+  app.answer('me/notifications/bulk-action/', null, 503);
+  const ids = [second!, third!, seen!];
+  const refused = app.modify(updateSeenBuzzs, { notificationIds: ids });
+  expect(getCounts()).toEqual([4, 1]);
+  await expect(refused).rejects.toThrow();
+  expect(getCounts()).toEqual([4, 3]);
+  expect(app.select(getReceivedBuzzs()).receivedBuzzs.map((buzz) => buzz.seen)).toEqual([
+    false,
+    false,
+    false,
+    true,
+  ]);
+});
+
+test('a refused deletion brings a buzz back where it was, with its counts', async () => {
+  const { app, getIds, getCounts } = await told(3, 1);
+  const ids = getIds();
+  await app.modify(deleteBuzz, { notification: { id: ids[2]! } });
+  expect(getCounts()).toEqual([2, 1]);
+  app.answer('me/notifications/bulk-action/', null, 503);
+  const refused = app.modify(deleteBuzzs, { notificationIds: [ids[0]!] });
+  expect(getCounts()).toEqual([1, 0]);
+  await expect(refused).rejects.toThrow();
+  expect(getCounts()).toEqual([2, 1]);
+  expect(getIds()).toEqual(ids.slice(0, 2));
+});
+
+test('sent buzzes have a list and a count of their own', async () => {
+  const { app } = await told(0);
+  const sent = (id: string) => ({ id, buzzType: BUZZ_TYPE_CODE.USER_TO_USERS });
+  app.answer('me/notifications/sent/?page=1&page_size=50', {
+    count: 3,
+    next: null,
+    results: ['a', 'b', 'c'].map(sent),
+  });
+  await app.fetch(paginateSentBuzzs());
+  app.answer('me/notifications/sent/?ids=a,b', null);
+  await app.modify(deleteSentBuzzs, { buzzsIds: ['a', 'b'] });
+  expect(app.store.root.getEntity()).toMatchObject({ sentBuzzsIds: ['c'], buzzSentCount: 1, buzzCount: 0 });
+});
