@@ -4,6 +4,7 @@ import { collectionsDefs, rootDef } from '@/data/model';
 import { deviceLanguageReady } from '@/i18n';
 import { HistoryRouter } from '@/shell/HistoryRouter';
 import { createHistory } from '@/shell/history';
+import { LocalClientContext } from '@/shell/localClient';
 import { logError } from '@/shell/logError';
 import { loadFonts } from '@/ui/theme/loadFonts';
 import { UnavailableProvider } from './availability';
@@ -43,16 +44,18 @@ export const AppRoot = () => (
               clients={clients}
               logError={logError}
             >
-              <LanguageProvider restClient={clients.restClient}>
-                <HardwareBack />
-                <GlobalMessageProvider>
-                  <UnavailableProvider>
-                    <SessionGate>
-                      <AppRoutes />
-                    </SessionGate>
-                  </UnavailableProvider>
-                </GlobalMessageProvider>
-              </LanguageProvider>
+              <LocalClientContext value={clients.localClient}>
+                <LanguageProvider restClient={clients.restClient}>
+                  <HardwareBack />
+                  <GlobalMessageProvider>
+                    <UnavailableProvider>
+                      <SessionGate>
+                        <AppRoutes />
+                      </SessionGate>
+                    </UnavailableProvider>
+                  </GlobalMessageProvider>
+                </LanguageProvider>
+              </LocalClientContext>
             </DataProvider>
           </HistoryRouter>
         </BadgePopupProvider>

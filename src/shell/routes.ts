@@ -23,6 +23,7 @@ export const taskRoute = {
 };
 /** The query is URI-encoded by the caller. */
 export const searchRoute = route('/search/:query', AUTH);
+export const SEARCH_QUERY_MIN_LENGTH = 3;
 
 const dashboard = route('/dashboard/*', AUTH);
 export const dashboardRoute = {

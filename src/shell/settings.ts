@@ -53,12 +53,14 @@ export const examplesFoldersNames = [
 
 interface FolderOrProject {
   id: string;
-  name: string;
+  name?: string;
   project?: string | null;
 }
 
 export const getExamplesFoldersIds = (items: readonly FolderOrProject[]) =>
-  items.filter(({ name, project }) => !project && examplesFoldersNames.includes(name)).map(({ id }) => id);
+  items
+    .filter(({ name, project }) => !project && examplesFoldersNames.includes(name ?? ''))
+    .map(({ id }) => id);
 
 /** Whether the address is listed exactly among those of the people who build the app. */
 export const isInternalUser = (email: string) => {

@@ -1,9 +1,18 @@
 import { t } from '@/i18n';
+import { useNavigate } from '@/shell/navigation';
+import { HeaderLayout } from '@/ui/header/HeaderLayout';
 import { MessagePage } from '@/ui/pages/MessagePage';
-import { BackHeader } from './BackHeader';
+import { fontSizes } from '@/ui/theme';
 
-export const NotFoundScreen = () => (
-  <BackHeader>
-    <MessagePage heading={t('notFound.label')} />
-  </BackHeader>
-);
+export const NotFoundScreen = () => {
+  const navigate = useNavigate();
+  return (
+    <HeaderLayout
+      leftIconName="arrow-back"
+      leftIconFontSize={fontSizes.XXXXL}
+      onLeftPress={() => navigate(-1)}
+    >
+      <MessagePage heading={t('notFound.label')} />
+    </HeaderLayout>
+  );
+};

@@ -1,4 +1,33 @@
-import { BackHeader } from './BackHeader';
+import { useOnDrawerChange } from '@/shell/drawer';
+import { useNavigate } from '@/shell/navigation';
+import { HeaderLayout } from '@/ui/header/HeaderLayout';
+import { fontSizes } from '@/ui/theme';
 
 /** Stands in for a screen that is still to be built, so that every link leads somewhere and back. */
-export const ScreenToCome = ({ title }: { title: string }) => <BackHeader title={title} />;
+export const ScreenToCome = ({ title }: { title: string }) => {
+  const navigate = useNavigate();
+  return (
+    <HeaderLayout
+      headerTitle={title}
+      leftIconName="arrow-back"
+      leftIconFontSize={fontSizes.XXXXL}
+      onLeftPress={() => navigate(-1)}
+    >
+      {null}
+    </HeaderLayout>
+  );
+};
+
+export const HomeToCome = ({ title }: { title: string }) => {
+  const onDrawerChange = useOnDrawerChange();
+  return (
+    <HeaderLayout
+      headerTitle={title}
+      leftIconName="dehaze"
+      displayNotificationsTag
+      onLeftPress={() => onDrawerChange(true)}
+    >
+      {null}
+    </HeaderLayout>
+  );
+};

@@ -1,7 +1,7 @@
 import { type ComponentType, lazy } from 'react';
 import { type TextKey, t } from '@/i18n';
 import type { RouteName } from '@/shell/routes';
-import { ScreenToCome } from './ScreenToCome';
+import { HomeToCome, ScreenToCome } from './ScreenToCome';
 
 /** Loads a screen's code when the screen is first shown. */
 const screen = (load: () => Promise<ComponentType>) => lazy(async () => ({ default: await load() }));
@@ -10,7 +10,7 @@ const toCome = (title: TextKey) => () => <ScreenToCome title={t(title).trim()} /
 
 /** The screen of each route. */
 export const screens: Record<RouteName, ComponentType> = {
-  homeRoute: toCome('header.title.home'),
+  homeRoute: () => <HomeToCome title={t('header.title.home')} />,
   notFoundRoute: screen(async () => (await import('./NotFoundScreen')).NotFoundScreen),
   needUpdateRoute: screen(async () => (await import('../update/NeedUpdateScreen')).NeedUpdateScreen),
 

@@ -1,0 +1,23 @@
+import { StyleSheet, View } from 'react-native';
+import { CV_UI_COLORS } from '@/data/model/colors';
+import { t } from '@/i18n';
+import { Text } from '@/ui/basics/Text';
+import { layoutSizes } from '@/ui/theme';
+
+export const OfflineBanner = () => (
+  <View role="status" style={styles.banner}>
+    <Text style={styles.text}>{t('screen.disconnectedLabel')}</Text>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  banner: {
+    position: 'absolute',
+    bottom: 0,
+    width: '100%',
+    height: layoutSizes.DISCONNECTED_GLOBAL_MESSAGE_HEIGHT,
+    justifyContent: 'center',
+    backgroundColor: CV_UI_COLORS.EMPHASIS_LIGHT,
+  },
+  text: { marginHorizontal: 20, textAlign: 'center', color: CV_UI_COLORS.GREY_30 },
+});

@@ -1,0 +1,74 @@
+import { StyleSheet, View } from 'react-native';
+import { CV_UI_COLORS } from '@/data/model/colors';
+import { getUser } from '@/data/store/accounts';
+import { t, useLanguage } from '@/i18n';
+import { statusBarInset } from '@/platform/insets';
+import { useNetInfo } from '@/shell/connectivity';
+import { useNavigate } from '@/shell/navigation';
+import { useSelectors } from '@/shell/requests';
+import { dashboardRoute, homeRoute, searchRoute, teamRoute } from '@/shell/routes';
+import { headerColors, useOrganisationColor } from '@/ui/header/headerColors';
+import { getSecondaryCustomColor, isLightHexaColor, layoutSizes } from '@/ui/theme';
+import { SidebarItemsList } from './SidebarItemsList';
+import { SidebarRow } from './SidebarRow';
+import { SidebarSearch } from './SidebarSearch';
+import { SidebarUserHeader } from './SidebarUserHeader';
+
+/** The menu of the workspace: the user, the search, the main places, and all folders and projects. */
+export const Sidebar = () => {
+  useLanguage();
+  const { user } = useSelectors([getUser()]);
+  const { isConnected } = useNetInfo();
+  const navigate = useNavigate();
+  const { pendingMembershipsCount = 0 } = user;
+
+  const organisationColor = useOrganisationColor();
+  const { backgroundColor, textColor, isCustom } = headerColors({}, organisationColor);
+  const isLight = isCustom && isLightHexaColor(backgroundColor);
+  const rowColors = isCustom && {
+    textColor: isLight ? getSecondaryCustomColor(backgroundColor, 0.35) : backgroundColor,
+    activeBackgroundColor: backgroundColor,
+    activeTextColor: textColor,
+  };
+
+  const search = (text: string) =>
+    navigate(searchRoute.getPathname({ query: encodeURIComponent(text) }), { state: { projectId: null } });
+  const team = pendingMembershipsCount > 0 ? teamRoute.children.invitations : teamRoute;
+
+  return (
+    <View style={styles.sidebar}>
+      <View style={[styles.header, { backgroundColor }]}>
+        <SidebarUserHeader user={user} isConnected={isConnected} textColor={textColor} />
+        <SidebarSearch onSearch={search} isDarkTheme={isLight} />
+      </View>
+      <View style={styles.menu}>
+        <SidebarRow
+          name={t('sidebar.dashboard')}
+          pathname={dashboardRoute.getPathname()}
+          disabled={!isConnected}
+          {...rowColors}
+        />
+        <SidebarRow
+          name={t('sidebar.team')}
+          pathname={team.getPathname()}
+          isMarked={pendingMembershipsCount > 0}
+          disabled={!isConnected}
+          {...rowColors}
+        />
+        <SidebarRow
+          name={t('sidebar.projects')}
+          pathname={homeRoute.getPathname()}
+          disabled={!isConnected}
+          {...rowColors}
+        />
+        <SidebarItemsList userId={user.id} disabled={!isConnected} />
+      </View>
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  sidebar: { flex: 1, backgroundColor: CV_UI_COLORS.WHITE },
+  header: { paddingTop: layoutSizes.IOS_MARGIN_TOP + statusBarInset },
+  menu: { flex: 1, borderRightWidth: 1, borderRightColor: CV_UI_COLORS.GREY_90 },
+});

@@ -1,0 +1,38 @@
+import { StyleSheet, View } from 'react-native';
+import type { User } from '@/data/model';
+import { userRoute } from '@/shell/routes';
+import { RouteLink } from '@/ui/basics/RouteLink';
+import { Text } from '@/ui/basics/Text';
+import { BuzzLink } from '@/ui/header/BuzzLink';
+import { fontFamilies, fontSizes, scaling } from '@/ui/theme';
+
+const { moderateScale } = scaling;
+
+interface SidebarUserHeaderProps {
+  user: Partial<User>;
+  isConnected: boolean;
+  textColor: string;
+}
+
+export const SidebarUserHeader = ({ user, isConnected, textColor }: SidebarUserHeaderProps) => (
+  <View style={styles.row}>
+    <RouteLink to={userRoute.getPathname()} disabled={!isConnected} style={styles.user}>
+      <Text numberOfLines={2} style={[styles.name, { color: textColor }]}>
+        {user.firstName} {user.lastName}
+      </Text>
+    </RouteLink>
+    <BuzzLink unseenBuzzCount={user.unseenBuzzCount} color={textColor} disabled={!isConnected} />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    minHeight: moderateScale(60),
+    paddingLeft: moderateScale(16),
+  },
+  user: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: moderateScale(10) },
+  name: { flex: 1, fontFamily: fontFamilies.MAIN_BOLD, fontSize: fontSizes.XXL },
+});

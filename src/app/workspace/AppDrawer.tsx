@@ -1,0 +1,64 @@
+import { Activity, type ReactNode, useEffect, useRef, useState } from 'react';
+import { Animated, Dimensions, Keyboard, Pressable, StyleSheet, View } from 'react-native';
+import { useLocation } from 'react-router';
+import { CV_UI_COLORS } from '@/data/model/colors';
+import { t } from '@/i18n';
+import { hasNativeDriver } from '@/platform/nativeDriver';
+import { DrawerContext } from '@/shell/drawer';
+import { scaling } from '@/ui/theme';
+import { useCheckAvailability } from '../availability';
+import { Sidebar } from '../sidebar/Sidebar';
+
+const { moderateScale } = scaling;
+const WIDTH = Math.min(moderateScale(300), Dimensions.get('window').width - moderateScale(60));
+
+/** Slides the screens aside to show the side bar behind them. */
+export const AppDrawer = ({ children }: { children: ReactNode }) => {
+  const [isOpen, setIsOpen] = useState(false);
+  const [isSliding, setIsSliding] = useState(false);
+  const offset = useRef(new Animated.Value(0)).current;
+  const checkAvailability = useCheckAvailability();
+  const { key } = useLocation();
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: every navigation closes it
+  useEffect(() => setIsOpen(false), [key]);
+
+  useEffect(() => {
+    Keyboard.dismiss();
+    if (isOpen) checkAvailability();
+    setIsSliding(true);
+    const toValue = isOpen ? WIDTH : 0;
+    const slide = Animated.spring(offset, { toValue, bounciness: 0, useNativeDriver: hasNativeDriver });
+    slide.start(({ finished }) => finished && setIsSliding(false));
+    return () => slide.stop();
+  }, [isOpen, checkAvailability, offset]);
+
+  return (
+    <DrawerContext value={setIsOpen}>
+      {/* While it is hidden, the side bar keeps its state and follows no change. */}
+      <Activity mode={isOpen || isSliding ? 'visible' : 'hidden'}>
+        <View style={styles.menu}>
+          <Sidebar />
+        </View>
+      </Activity>
+      <Animated.View style={[styles.content, { transform: [{ translateX: offset }] }]}>
+        <View style={styles.content} aria-hidden={isOpen}>
+          {children}
+        </View>
+        {isOpen && (
+          <Pressable
+            role="button"
+            aria-label={t('accessibility.closeLabel')}
+            style={StyleSheet.absoluteFill}
+            onPress={() => setIsOpen(false)}
+          />
+        )}
+      </Animated.View>
+    </DrawerContext>
+  );
+};
+
+const styles = StyleSheet.create({
+  menu: { position: 'absolute', top: 0, bottom: 0, left: 0, width: WIDTH },
+  content: { flex: 1, backgroundColor: CV_UI_COLORS.WHITE },
+});

@@ -1,0 +1,45 @@
+import { type ReactNode, useEffect } from 'react';
+import {
+  fetchAccountMemberships,
+  fetchConnectors,
+  fetchWorkspace,
+  getUser,
+  reportActivity,
+} from '@/data/store/accounts';
+import { logError } from '@/shell/logError';
+import { useApiData } from '@/shell/requests';
+import { LoadingOverlay } from '@/ui/pages/LoadingOverlay';
+import { SplashLoadingPage } from '@/ui/pages/SplashLoadingPage';
+import { useEventually } from '../session/useEventually';
+import { AppDrawer } from './AppDrawer';
+import { useForegroundRefresh } from './useForegroundRefresh';
+
+interface Props {
+  /** Some places are open even to those whose workspace can't be loaded. */
+  isNeeded: boolean;
+  children: ReactNode;
+}
+
+/** Loads what all screens of a signed-in user build on, and puts the side bar beside them. */
+export const Workspace = ({ isNeeded, children }: Props) => {
+  const { data, modify } = useApiData({
+    selectors: [getUser()],
+    fetchers: [fetchConnectors(), fetchAccountMemberships()],
+    modifiers: [fetchWorkspace, reportActivity],
+  });
+  // It stays loaded while this view is created anew, for one by a reload.
+  const isReady = data.user.itemsIds !== undefined;
+  useEventually(() => modify('fetchWorkspace'));
+  const isRefreshing = useForegroundRefresh(isReady);
+
+  useEffect(() => {
+    modify('reportActivity').catch(logError);
+  }, [modify]);
+
+  if (!isReady) return isNeeded ? <SplashLoadingPage /> : children;
+  return (
+    <LoadingOverlay isLoading={isRefreshing}>
+      <AppDrawer>{children}</AppDrawer>
+    </LoadingOverlay>
+  );
+};

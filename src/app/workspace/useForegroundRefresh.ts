@@ -1,0 +1,27 @@
+import { useEffect, useEffectEvent } from 'react';
+import { fetchUser, getUser, reportActivity, updateWorkspaceWithFilters } from '@/data/store/accounts';
+import { getUserPrimaryEmailAddress } from '@/data/store/accounts/user';
+import { onForeground } from '@/platform/foreground';
+import { logError } from '@/shell/logError';
+import { useApiData } from '@/shell/requests';
+
+/** Brings the workspace up to date when the app comes back. True while the user is being asked for. */
+export const useForegroundRefresh = (isReady: boolean) => {
+  const { data, modify, modifying } = useApiData({
+    selectors: [getUser()],
+    modifiers: [fetchUser, updateWorkspaceWithFilters, reportActivity],
+  });
+
+  const refreshWorkspace = async () => {
+    await modify('updateWorkspaceWithFilters');
+    await modify('reportActivity');
+  };
+  const refresh = useEffectEvent(() => {
+    // The user may have left the app to open the mail that verifies the address.
+    if (getUserPrimaryEmailAddress(data.user)?.verified === false) modify('fetchUser').catch(logError);
+    refreshWorkspace().catch(logError);
+  });
+  useEffect(() => (isReady ? onForeground(refresh) : undefined), [isReady]);
+
+  return modifying.fetchUser;
+};
