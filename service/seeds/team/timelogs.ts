@@ -11,6 +11,7 @@ import type { World } from './projects';
 
 const FIRST_DAY = -60;
 const LAST_DAY = 45;
+const A_QUARTER_OF_A_DAY = 8; // in quarter hours: less would be rounded away between the units
 
 /** How people note their time: with times of day, in parts of days, or once a week or month. */
 const habits = {
@@ -156,7 +157,7 @@ const sumUp = ({ state, dice }: World, task: Task) => {
     if (dated.length === 0) continue;
     const [{ unit }] = dated as [Timelog];
     const achieved = sumOf(dated, 'achieved');
-    const left = task.completion === 100 ? 0 : dice.between(1, 6) * 4;
+    const left = task.completion === 100 ? 0 : dice.between(1, 4) * A_QUARTER_OF_A_DAY;
     assigned.unit = unit;
     addTimelog(state, task, {
       memberId: assigned.id,
