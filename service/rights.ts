@@ -90,10 +90,21 @@ export const readTask = (reader: Reader, path: TaskPath) => {
   return { project, task };
 };
 
+/** A task that the reader may comment on. */
+export const openTask = (reader: Reader, path: TaskPath) => {
+  const { project, task } = readTask(reader, path);
+  opened(project);
+  return { project, task };
+};
+
+export const mayWrite = (user: User, project: Project): boolean => {
+  const level = levelIn(user, project);
+  return level !== readOnly && level !== limitedReadOnly;
+};
+
 /** A task that the reader may change. */
 export const writeTask = (reader: Reader, path: TaskPath) => {
-  const { project, task } = readTask(reader, path);
-  const level = levelIn(reader.user, opened(project));
-  if (level === readOnly || level === limitedReadOnly) throw forbidden();
+  const { project, task } = openTask(reader, path);
+  if (!mayWrite(reader.user, project)) throw forbidden();
   return { project, task };
 };

@@ -1,6 +1,7 @@
 import { Hono } from 'hono';
 import { cors } from 'hono/cors';
 import { catchUp } from './changes/later';
+import { readForm } from './http/files';
 import { malformed, notFound, Refusal } from './http/refusals';
 import type { Request as Answered, Ask, Mail } from './http/requests';
 import { type Language, texts } from './http/texts';
@@ -35,7 +36,7 @@ const checkVersion = (request: globalThis.Request) => {
 const bodyOf = async (request: globalThis.Request): Promise<Pick<Ask, 'body' | 'form'>> => {
   const type = request.headers.get('Content-Type') ?? '';
   if (type.startsWith('multipart/form-data')) {
-    return { body: undefined, form: await request.formData().catch(() => undefined) };
+    return { body: undefined, form: await readForm(request) };
   }
   const content = await request.text();
   if (type.startsWith('application/x-www-form-urlencoded')) {

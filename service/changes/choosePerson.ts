@@ -27,7 +27,11 @@ export const choosePerson = ({ state, user, body }: Signed, project: Project): (
 };
 
 /** Only administrators bring somebody into a project by giving them something to do there. */
-export const checkMayJoin = ({ state, user }: Signed, project: Project, member: string | undefined) => {
+export const checkMayJoin = (
+  { state, user }: Pick<Signed, 'state' | 'user'>,
+  project: Project,
+  member: string | undefined,
+) => {
   const isIn = member !== undefined && isProjectMember(project, effectiveOf(state, member));
   if (!isIn && levelIn(user, project) !== permissionLevel.administrator) throw forbidden();
 };

@@ -1,10 +1,12 @@
+import { permissionLevel } from '@/data/model/permissions';
 import type * as Server from '@/data/model/server';
-import { notFound } from '../http/refusals';
 import type { Signed } from '../http/requests';
 import { addTask } from '../make';
 import { isLimited, levelIn, readTasklist } from '../rights';
 import type { Project, Task } from '../state';
+import { checkMayJoin } from './choosePerson';
 import { defaultPlan, planBetween } from './plans';
+import { join } from './projectMembers';
 import { assign, effectiveOf, isProjectMember } from './taskMembers';
 import { placeTask } from './taskOrder';
 
@@ -22,7 +24,7 @@ export const createTask = ({ state, user }: Signed, project: Project, given: Giv
   const tasklist = readTasklist(state, project, given.tasklist ?? project.tasklists[0]!);
   const chosen = given.accountMemberId ?? given.member;
   const member = chosen === undefined ? undefined : effectiveOf(state, chosen);
-  if (member !== undefined && !isProjectMember(project, member)) throw notFound();
+  if (member !== undefined) checkMayJoin({ state, user }, project, member);
   const planned =
     given.start || given.finish
       ? planBetween(state, project, given.start ?? null, given.finish ?? null)
@@ -37,7 +39,10 @@ export const createTask = ({ state, user }: Signed, project: Project, given: Giv
   placeTask(state, task, tasklist);
   for (const { id, assignedByDefault } of project.members) if (assignedByDefault) assign(task, id);
   if (project.assignTaskCreator || isLimited(levelIn(user, project))) assign(task, user.member);
-  if (member !== undefined) assign(task, member);
+  if (member !== undefined) {
+    if (!isProjectMember(project, member)) join(state, project, member, permissionLevel.write);
+    assign(task, member);
+  }
   if (project.defaultUserReminderOffset !== null) {
     task.reminders[user.id] = { offset: project.defaultUserReminderOffset, date: null };
   }

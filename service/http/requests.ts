@@ -1,7 +1,6 @@
 import type { State, User } from '../state';
+import type { Form } from './files';
 import type { Language } from './texts';
-
-export type Form = Awaited<ReturnType<globalThis.Request['formData']>>;
 
 /** What a request function is given. It runs in one go, so that no other request sees half of its work. */
 export interface Ask<Param extends string = string> {

@@ -5,6 +5,7 @@ import { beside } from './beside';
 import { buzzRequests } from './buzzes';
 import { connectorRequests } from './connectors';
 import { invitationRequests } from './invitations';
+import { labelRequests } from './labels';
 import { userRequests } from './me';
 import { mfaDeviceRequests } from './mfaDevices';
 import { preferenceRequests } from './preferences';
@@ -15,8 +16,12 @@ import { rewardRequests } from './rewards';
 import { searchRequests } from './search';
 import { sideBarRequests } from './sideBar';
 import { signInRequests } from './signIn';
+import { taskActionRequests } from './taskActions';
+import { taskAttachmentRequests } from './taskAttachments';
+import { taskCommentRequests } from './taskComments';
 import { taskFieldRequests } from './taskFields';
 import { tasklistRequests } from './tasklists';
+import { taskMemberRequests } from './taskMembers';
 import { taskScheduleRequests } from './taskSchedule';
 import { taskRequests } from './tasks';
 
@@ -39,6 +44,11 @@ export const requests: Request[] = [
   ...taskRequests,
   ...taskFieldRequests,
   ...taskScheduleRequests,
+  ...taskMemberRequests,
+  ...taskActionRequests,
+  ...taskCommentRequests,
+  ...taskAttachmentRequests,
+  ...labelRequests,
   ...buzzRequests,
   ...connectorRequests,
   ...beside,
