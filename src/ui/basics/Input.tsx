@@ -16,6 +16,6 @@ const styles = StyleSheet.create({
     fontFamily: fontFamilies.MAIN,
     fontSize: fontSizes.XL,
     color: THEME_COLORS.TEXT_NORMAL,
-    outlineWidth: 0,
+    outlineColor: THEME_COLORS.TRANSPARENT,
   },
 });

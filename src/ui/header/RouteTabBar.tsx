@@ -46,7 +46,7 @@ export const RouteTabBar = ({ tabs }: RouteTabBarProps) => {
             pressedOpacity={0.8}
             style={[styles.tab, isActive && [styles.activeTab, { borderBottomColor: active }]]}
           >
-            {icon && <Icon name={icon} size={fontSizes.XXL} color={color} style={styles.icon} />}
+            {icon && <Icon name={icon} size={fontSizes.XXL} color={color} />}
             <Text numberOfLines={2} style={[styles.label, { color }]}>
               {label}
             </Text>
@@ -62,8 +62,12 @@ const styles = StyleSheet.create({
   tab: {
     flex: 1,
     flexDirection: 'row',
+    // Where the label has too little room beside the icon, it stands below.
+    flexWrap: 'wrap',
     alignItems: 'center',
+    alignContent: 'center',
     justifyContent: 'center',
+    columnGap: moderateScale(10),
     height: verticalScale(60),
     backgroundColor: CV_UI_COLORS.WHITE,
     borderRightWidth: 1,
@@ -71,6 +75,5 @@ const styles = StyleSheet.create({
     borderColor: CV_UI_COLORS.GREY_90,
   },
   activeTab: { borderBottomWidth: moderateScale(5), paddingTop: moderateScale(5) },
-  icon: { marginRight: moderateScale(10) },
   label: { flexShrink: 1, fontSize: fontSizes.XLX, textAlign: 'center' },
 });

@@ -75,7 +75,7 @@ export const InlineInputModal = ({
             onChangeText={setText}
             onBlur={isSubmitClickOut ? submit : undefined}
             maxLength={maxChars}
-            style={styles.input}
+            style={[styles.input, maxChars !== undefined && styles.countedInput]}
           />
           <Touchable
             aria-label={iconLabel(submitIconName)}
@@ -114,6 +114,7 @@ const styles = StyleSheet.create({
     marginVertical: moderateScale(10),
     textAlignVertical: 'top',
   },
+  countedInput: { marginBottom: moderateScale(22) },
   submit: { marginRight: moderateScale(15) },
   counter: {
     position: 'absolute',

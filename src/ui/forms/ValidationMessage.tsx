@@ -1,0 +1,29 @@
+import { StyleSheet } from 'react-native';
+import { CV_UI_COLORS } from '@/data/model/colors';
+import { Text } from '../basics/Text';
+import { Touchable } from '../basics/Touchable';
+import { fontSizes, scaling, THEME_COLORS } from '../theme';
+import type { ValidationResult } from './validation';
+
+const { moderateScale } = scaling;
+
+interface ValidationMessageProps extends Partial<Pick<ValidationResult, 'type' | 'message'>> {
+  onPressEvent?: () => void;
+}
+
+const colors = { ERROR: CV_UI_COLORS.RED_MSG, WARNING: THEME_COLORS.ORANGE };
+
+/** What is wrong with a field, in one line under it. */
+export const ValidationMessage = ({ type, message, onPressEvent }: ValidationMessageProps) => {
+  if (!message) return null;
+  const text = (
+    <Text aria-live="polite" style={[styles.message, type && { color: colors[type] }]}>
+      {message}
+    </Text>
+  );
+  return onPressEvent ? <Touchable onPress={onPressEvent}>{text}</Touchable> : text;
+};
+
+const styles = StyleSheet.create({
+  message: { fontSize: fontSizes.LLXL, marginTop: moderateScale(5), marginBottom: moderateScale(1) },
+});
