@@ -5,6 +5,8 @@ import * as api from '.';
 
 const task = aTask();
 const project = aProject({ tasklists: [aTasklist({ tasks: [task] })] });
+const file = new File(['walls: white'], 'Café.txt', { type: 'text/plain' });
+const picked = { uri: 'file:///notes.txt', name: file.name, type: file.type, file };
 
 /** What the local service makes of each kind of body. */
 it.each<[kind: string, send: (rest: RestClient) => Promise<unknown>, answer: object]>([
@@ -17,6 +19,11 @@ it.each<[kind: string, send: (rest: RestClient) => Promise<unknown>, answer: obj
     'a list',
     (rest) => api.updateSeenTask(rest, project.id, task.id, ['comments']),
     { result: { comments: expect.any(String) } },
+  ],
+  [
+    'a form with a file',
+    (rest) => api.createAttachment(rest, project.id, task.id, { file: picked }),
+    { result: { filename: 'Café.txt' } },
   ],
   [
     'a record on DELETE',
