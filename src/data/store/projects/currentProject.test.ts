@@ -12,6 +12,7 @@ import {
   world,
 } from '@/testing/signedIn';
 import { fetchCurrentProject, fetchTasksOnDemand, getCurrentProject, getProjectLabels, getTodo } from '.';
+import { deleteProjectMembers } from './projectMembers';
 import { setProject } from './projects';
 import { setProjectTasks } from './projectTasks';
 
@@ -104,6 +105,23 @@ test('the user has a level in projects of any account, and people are known from
     { member: { id: emma.member, ...isUser }, permissionId: 4 },
     { member: { id: anna.id, isAccountMember: true, assignedByDefault: true }, permissionId: 1 },
   ]);
+});
+
+test('who is taken out of a project leaves its tasks and buzz settings too', async () => {
+  const anna = aMember();
+  const tasks = [aTask({ members: [anna, emma] })];
+  const shared = aProject({ members: [{ who: anna, level: 2 }], tasks });
+  const { app } = await signedIn(world({ members: [anna], projects: [shared] }));
+  await app.fetch(fetchCurrentProject({ projectId: shared.id }));
+  const setting = { id: 's', buzzType: 'ctp', onlyTaskAssigned: true, member: anna.id };
+  app.store.collections.get('projects').setEntity({ id: shared.id, buzzSettings: [setting] });
+
+  deleteProjectMembers(app.store, shared.id, [anna.id]);
+  const { project, projectMembers, assignedMembers } = app.select(getCurrentProject(shared.id));
+  expect(project!.buzzSettings).toEqual([]);
+  for (const left of [projectMembers, assignedMembers]) {
+    expect(left).toMatchObject([{ member: { id: emma.member } }]);
+  }
 });
 
 test('whoever locks the plan of a project is kept when the project is stored again', async () => {

@@ -6,6 +6,7 @@ import { asAccountMembers, getAccountMembers, type KnownMember } from '../accoun
 import { getUserAccountId, getUserAccountMember, getUserId } from '../accounts/currentUser';
 import { setMember } from '../accounts/members';
 import { derived } from '../derived';
+import { deleteAssignedMembers } from '../tasks/members';
 
 export interface ProjectMember {
   member: KnownMember;
@@ -68,6 +69,26 @@ export function updateProjectMembers(
     ...(user && { profileType: user.profileType }),
   });
   for (const member of members) setMember(store, member);
+}
+
+/** Takes people out of a project, its buzz settings and its tasks. */
+export function deleteProjectMembers(store: Store, projectId: Id, memberIds: readonly Id[]) {
+  const { collections } = store;
+  const project = collections.get('projects').getEntity(projectId);
+  if (!project) return;
+  const { members, buzzSettings = [], ganttTasksIds = [] } = project;
+  const isGone = (id: Id | undefined) => {
+    const member = collections.get('members').getEntity(id);
+    return !!member && memberIds.includes(getUserMemberIdIfExisting(member));
+  };
+  if (members) {
+    collections.get('projects').setEntity({
+      id: projectId,
+      members: members.filter(({ memberId }) => !memberIds.includes(memberId)),
+      buzzSettings: buzzSettings.filter(({ member }) => !isGone(member)),
+    });
+  }
+  for (const taskId of ganttTasksIds) deleteAssignedMembers(store, taskId, memberIds);
 }
 
 const withLevel = derived(

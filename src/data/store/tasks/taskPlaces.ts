@@ -2,7 +2,7 @@ import type { Store } from '@/data/manager/storeTypes';
 import type { TaskPayload } from '@/data/model';
 import type { Id } from '@/data/model/server';
 import { placeId } from '../idLists';
-import { getTreeNodesFromTask, initAnchors, removeLinkFromGantt } from './gantt';
+import { removeFromAgendas, removeTasksFromGantt } from './removeTasks';
 import { setTasks } from './tasks';
 
 /** Puts a task of the service into the Gantt order of its project and into its list. */
@@ -41,33 +41,10 @@ export function removeTaskFromStore(store: Store, { projectId, taskId }: { proje
       const inGantt = collections.get('tasks').getEntities(project.ganttTasksIds);
       removed.push(...inGantt.filter((task) => task.recurringTask === taskId).map(({ id }) => id));
     }
-    removeLinks(store, projectId, removed);
-    collections.get('projects').removeEntityArray(projectId, 'ganttTasksIds', removed);
+    removeTasksFromGantt(store, projectId, removed);
     removeFromTasklists(store, project.tasklistsIds, removed);
   }
-  const members = collections.get('members');
-  for (const { id, calendarTaskIds } of members.getAllEntities()) {
-    if (calendarTaskIds?.some((task) => removed.includes(task))) {
-      members.removeEntityArray(id, 'calendarTaskIds', removed);
-    }
-  }
-}
-
-function removeLinks(store: Store, projectId: Id, removed: readonly Id[]) {
-  const { collections } = store;
-  const connected = new Set(removed.flatMap((id) => getTreeNodesFromTask(store, { id })));
-  const links = collections
-    .get('links')
-    .getEntities(collections.get('projects').getEntity(projectId)?.linksIds)
-    .filter(({ taskFrom, taskTo }) => removed.includes(taskFrom) || removed.includes(taskTo));
-  if (!links.length) return;
-  for (const link of links) removeLinkFromGantt(store, projectId, link);
-  collections.get('projects').removeEntityArray(
-    projectId,
-    'linksIds',
-    links.map(({ id }) => id),
-  );
-  initAnchors(store, projectId, [...connected]);
+  removeFromAgendas(store, removed);
 }
 
 function removeFromTasklists({ collections }: Store, ids: readonly Id[] | undefined, removed: readonly Id[]) {
