@@ -49,6 +49,31 @@ const connect = (state: State, user: User) => {
   };
 };
 
+const WIDGETS = {
+  ...{ today: 'EA006B', late: 'FF6A00', thisWeek: '0056FF', important: 'FFCA00' },
+  ...{ toPlan: '89AFC0', waitingForOthers: 'B900FF', givenToOthers: '00E38F', myActions: '002348' },
+};
+
+/** All that the service can count for her, and four widgets of her own choice. */
+const addWidgets = (state: State, emma: User, colleague: User) => {
+  const [library] = state.projects.values();
+  const { members, tags } = state.accounts.get(emma.account)!;
+  const member = members.find((id) => state.members.get(id)!.user === colleague.id)!;
+  const idOf = (kind: string) => `widget-${kind}`;
+  emma.personalWidgets = Object.entries(WIDGETS).map(([kind, color]) => ({ id: idOf(kind), kind, color }));
+  const custom = (name: string, kind: keyof typeof WIDGETS, of: Partial<User['customWidgets'][number]>) => ({
+    ...{ id: newId(state, 'customwidget'), name, color: WIDGETS[kind], size: 50, widget: idOf(kind) },
+    ...{ project: null, member: null, tag: null },
+    ...of,
+  });
+  emma.customWidgets = [
+    custom("Tom's week", 'thisWeek', { member }),
+    custom('Late at the library', 'late', { project: library!.id }),
+    custom('Important for engineers', 'important', { tag: tags[1]!.id }),
+    custom('Everything to plan', 'toPlan', {}),
+  ];
+};
+
 /** What Emma has set up and collected over the years, beside her projects. */
 export const addOptions = ({ state, users, dice }: World) => {
   const { emma, tom, luc, priya } = users;
@@ -63,6 +88,7 @@ export const addOptions = ({ state, users, dice }: World) => {
   emma.badges = { expert: 8, finisher: 130, planner: 60, founder: 7, teamPlayer: 14 };
   tom.badges = { finisher: 12, planner: 14 };
   connect(state, emma);
+  addWidgets(state, emma, tom);
 
   for (let left = 24; left > 0; left--) {
     const task = state.tasks.get(dice.pick(library!.gantt))!;
