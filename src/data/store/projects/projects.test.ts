@@ -1,0 +1,98 @@
+import { expect, test, vi } from 'vitest';
+import { fetchWorkspace } from '@/data/store/accounts';
+import { aProject, emma, signedIn, world } from '@/testing/signedIn';
+import {
+  createProject,
+  createProjectFromTemplate,
+  fetchItemTasksCount,
+  fetchProjects,
+  fetchProjectTasksCount,
+  getAllProjects,
+  getCrossProjectsNbOfTasksMemoized,
+  getFirstProjectItemMemoized,
+  getOnlyFolders,
+  getProject,
+} from '.';
+
+const garden = aProject({ name: 'Garden' });
+const house = aProject({ name: 'House' });
+
+const openWorkspace = async () => {
+  const folders = [
+    { id: 'empty', name: 'Empty', projects: [] },
+    { id: 'work', name: 'Work', projects: [garden] },
+  ];
+  const { app } = await signedIn(world({ folders, projects: [house] }));
+  await app.fetch(fetchWorkspace());
+  return app;
+};
+
+test('projects of a list name their members, who come beside them', async () => {
+  const app = await openWorkspace();
+  const { fetch } = app.network;
+  app.network.fetch = vi.fn();
+  await app.fetch(fetchProjects({ projectIds: [] }));
+  expect(app.network.fetch).not.toHaveBeenCalled();
+
+  const member = { id: emma.member, name: 'Emma', relatedUser: { id: emma.id, userMember: emma.member } };
+  const permissions = [{ name: 'Write', profileType: 2, members: [emma.member, 'unknown'] }];
+  app.network.fetch = async () =>
+    Response.json({
+      result: [{ id: 'boat', account: emma.account, permissions }],
+      impactedItems: { members: [member] },
+    });
+  await app.fetch(fetchProjects({ projectIds: ['boat'] }));
+  expect(app.select(getProject('boat')).project).toMatchObject({
+    profileType: 2,
+    members: [{ memberId: emma.member, permissionId: 2 }],
+  });
+  app.network.fetch = fetch;
+
+  const { hasParamChanged } = fetchProjects({});
+  expect(hasParamChanged!({ projectIds: ['a', 'b'] }, { projectIds: ['b', 'a'] })).toBe(false);
+  expect(hasParamChanged!({ projectIds: ['a', 'b'] }, {})).toBe(true);
+});
+
+test('folders are told from projects, and projects found in their folder', async () => {
+  const app = await openWorkspace();
+  const idsOf = (param?: Parameters<typeof getAllProjects>[0]) =>
+    app.select(getAllProjects(param)).allProjects.map(({ id }) => id);
+  expect(idsOf({ allEntities: false })).toEqual([garden.id, house.id]);
+  expect(idsOf({ allEntities: false, folderId: 'work' })).toEqual([garden.id]);
+  expect(app.select(getOnlyFolders()).folders).toMatchObject([{ id: 'empty' }, { id: 'work' }]);
+  expect(app.select(getFirstProjectItemMemoized()()).firstProjectItem).toMatchObject({ project: garden.id });
+});
+
+test('tasks are counted for one project, for a folder and for all projects', async () => {
+  const app = await openWorkspace();
+  const getAll = () => app.select(getCrossProjectsNbOfTasksMemoized()());
+  app.answer(`projects/${garden.id}/tasks-count/`, { count: 5, taskCount: 5, taskDoneCount: 2 });
+  await app.modify(fetchProjectTasksCount, garden.id);
+  expect(getAll()).toEqual({ nbOfTasks: 5, nbOfTasksDone: 2 });
+  app.answer('me/sidebar/items/work/tasks-count/', { taskCount: 7 });
+  await app.modify(fetchItemTasksCount, 'work');
+  expect(app.store.collections.get('items').getEntity('work')).toMatchObject({
+    taskCount: 7,
+    taskDoneCount: 0,
+  });
+  expect(getAll()).toEqual({ nbOfTasks: 5, nbOfTasksDone: 2 });
+});
+
+test('a new project works in the time zone of the device, one from a template in that of the service', async () => {
+  const app = await openWorkspace();
+  const bodies: unknown[] = [];
+  app.network.fetch = async (_, init) => {
+    bodies.push(JSON.parse(String(init?.body)));
+    return Response.json({}, { status: 403 });
+  };
+  const param = { accountId: emma.account, projectName: 'Boat' };
+  await expect(app.modify(createProject, param)).rejects.toThrow();
+  await expect(
+    app.modify(createProjectFromTemplate, { ...param, createFromTemplateId: 'plan' }),
+  ).rejects.toThrow();
+  const { timeZone } = Intl.DateTimeFormat().resolvedOptions();
+  expect(bodies).toEqual([
+    { name: 'Boat', timezone: timeZone },
+    { name: 'Boat', template: 'plan' },
+  ]);
+});
