@@ -63,7 +63,7 @@ export const emma = aUser({ firstName: 'Emma', lastName: 'Hart' });
 export const aMember = (fields: Given<Member> = {}) => ({ id: anId('member'), name: 'Anna Berg', ...fields });
 export type SomeMember = ReturnType<typeof aMember>;
 
-type Person = SomeUser | SomeMember;
+export type Person = SomeUser | SomeMember;
 
 /** The id under which projects, tasks and timelogs know somebody. */
 export const effectiveIdOf = (person: Person): Server.Id => ('member' in person ? person.member : person.id);

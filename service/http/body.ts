@@ -76,6 +76,15 @@ export const record =
     return read(value, shape);
   };
 
+/** A record that lacks none of its keys. */
+export const whole =
+  <S extends Shape>(shape: S): Reader<Required<Fields<S>>> =>
+  (value, key) => {
+    const fields = record(shape)(value, key);
+    for (const name of Object.keys(shape)) needed(fields[name], name);
+    return fields as Required<Fields<S>>;
+  };
+
 /** Any keys, each with a value of one kind. */
 export const recordOf =
   <Value>(inner: Reader<Value>): Reader<Record<string, Value>> =>

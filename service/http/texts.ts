@@ -91,6 +91,11 @@ export const texts = {
   },
   knownTag: { en: 'You have a tag of this name already.', fr: 'Vous avez déjà un tag de ce nom.' },
   largeFile: { en: 'A file may have 10 MB at most.', fr: 'Un fichier peut faire 10 Mo au maximum.' },
+  nothingChosen: { en: 'Nothing has been chosen.', fr: "Rien n'a été choisi." },
+  nobodyToBuzz: {
+    en: 'Choose at least one member who has an account.',
+    fr: 'Choisissez au moins un membre qui a un compte.',
+  },
   failed: { en: 'The service has failed.', fr: 'Le service a échoué.' },
 } satisfies Record<string, Text>;
 

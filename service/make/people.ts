@@ -17,7 +17,12 @@ export const aCalendar = (worked: Server.Weekday[] = [0, 1, 2, 3, 4]): Server.Ca
   })),
 });
 
-const noPricing = (): Server.Pricing => ({ cost: null, revenue: null, fixedCost: null, fixedRevenue: null });
+export const noPricing = (): Server.Pricing => ({
+  cost: null,
+  revenue: null,
+  fixedCost: null,
+  fixedRevenue: null,
+});
 
 export const addMember = (
   state: State,

@@ -1,86 +1,91 @@
 import { BUZZ_TYPE_CODE } from '@/data/model/buzzTypes';
-import { BUZZ_FILTERS_FIELDS } from '@/data/model/filterGrammar';
+import { BUZZ_FILTERS_FIELDS, BUZZ_FILTERS_MODES } from '@/data/model/filterGrammar';
 import type * as Server from '@/data/model/server';
 import { unseenBuzzCount } from '../answers/accounts';
 import { buzzAnswer } from '../answers/buzzes';
-import { findMember } from '../changes/accountMembers';
 import { sendBuzz } from '../changes/buzzes';
 import { sentBuzz } from '../changes/sentBuzzes';
-import { flag, list, needed, orNull, read, record, text, values } from '../http/body';
+import { effectiveOf } from '../changes/taskMembers';
+import { anything, flag, list, needed, orNull, read, text, whole } from '../http/body';
+import { fileAnswer } from '../http/files';
 import { page } from '../http/pages';
-import { found, malformed, wrong } from '../http/refusals';
+import { found, wrong } from '../http/refusals';
 import { type Signed, signed } from '../http/requests';
 import { texts } from '../http/texts';
+import { readProject, readTask, readTasklist } from '../rights';
 import { type Buzz, newId, type User } from '../state';
 
-const { seen, buzzTypeCode } = BUZZ_FILTERS_FIELDS;
+const ownBuzz = ({ user, path }: Signed<'buzz'>): Buzz =>
+  found(user.buzzes.find((buzz) => buzz.id === path.buzz));
 
-const meets = (buzz: Buzz, { field, value }: Server.Condition) => {
-  const given = { [seen.field]: buzz.seen, [buzzTypeCode.field]: buzz.buzzType }[field];
-  return (value as unknown[]).includes(given);
+const chosenBuzzes = ({ user, body }: Signed): Buzz[] => {
+  const ids = needed(read(body, { buzz: list(text) }).buzz, 'buzz');
+  if (ids.length === 0) throw wrong(texts.nothingChosen);
+  return user.buzzes.filter((buzz) => ids.includes(buzz.id));
 };
 
-const filtered = (user: User, filterId: Server.Id | undefined) => {
-  if (filterId === undefined) return user.buzzes;
-  const { filter } = found(user.buzzFilters.find(({ id }) => id === filterId));
-  return user.buzzes.filter((buzz) => filter.and.every((condition) => meets(buzz, condition)));
+const { notEither, neither, without } = BUZZ_FILTERS_MODES.in;
+const exclusions: readonly string[] = [notEither, neither, without];
+
+const meets = (buzz: Buzz, { field, mode, value }: Server.Condition) => {
+  const content = field === BUZZ_FILTERS_FIELDS.seen.field ? buzz.seen : buzz.buzzType;
+  return [value].flat().includes(content) !== exclusions.includes(mode);
 };
 
-const asked = ({ user, path }: Signed<'buzz'>): Buzz => found(user.buzzes.find(({ id }) => id === path.buzz));
-
-const chosen = ({ user, body }: Signed): Buzz[] => {
-  const { buzz: ids = [] } = read(body, { buzz: list(text) });
-  if (ids.length === 0) throw malformed('buzz is empty');
-  return ids.map((id) => found(user.buzzes.find((buzz) => buzz.id === id)));
+const filtered = (user: User, id: string | undefined): Buzz[] => {
+  if (!id) return user.buzzes;
+  const { and } = found(user.buzzFilters.find((filter) => filter.id === id)).filter;
+  return user.buzzes.filter((buzz) => and.every((condition) => meets(buzz, condition)));
 };
 
-const forget = (user: User, buzzes: Buzz[]) => {
-  user.buzzes = user.buzzes.filter((buzz) => !buzzes.includes(buzz));
+const filterFields = {
+  name: orNull(text),
+  isDefault: flag,
+  filter: whole({ and: list(whole({ field: text, type: text, mode: text, value: anything })) }),
 };
 
-const filterFields = (body: unknown): Partial<Omit<Server.BuzzFilter, 'id'>> => {
-  const { filter, ...fields } = read(body, {
-    name: orNull(text),
-    isDefault: flag,
-    filter: record({ and: list(record({ field: text, type: text, mode: text, value: values })) }),
-  });
-  const and = filter?.and?.map(({ field = '', type = 'in', mode = 'or', value = [] }) => ({
-    field,
-    type,
-    mode,
-    value,
-  }));
-  return { ...fields, ...(and && { filter: { and } }) };
+/** A user has one default filter. */
+const keepOneDefault = (user: User, filter: Server.BuzzFilter) => {
+  if (filter.isDefault) {
+    user.buzzFilters = user.buzzFilters.filter((other) => other === filter || !other.isDefault);
+  }
 };
 
-const ownFilter = ({ user, path }: Signed<'filter'>) =>
-  found(user.buzzFilters.find(({ id }) => id === path.filter));
+/** What a buzz to others is about: a project, and maybe a list or a task of it. */
+const subjectOf = (ask: Signed) => {
+  const fields = read(ask.body, { project: text, tasklist: text, task: text });
+  const project = fields.project === undefined ? null : readProject(ask, fields.project);
+  const named = ({ id, name }: Server.Named) => ({ id, name });
+  return {
+    project: project && named(project),
+    tasklist: project && fields.tasklist ? named(readTasklist(ask.state, project, fields.tasklist)) : null,
+    task:
+      project && fields.task ? named(readTask(ask, { project: project.id, task: fields.task }).task) : null,
+  };
+};
 
 export const buzzRequests = [
   signed('GET me/notifications/filters/', ({ user }) => ({ result: user.buzzFilters })),
   signed('GET me/notifications/sent/filters/', ({ user }) => ({ result: user.sentBuzzFilters })),
 
   signed('POST me/notifications/filters/', ({ state, user, body }) => {
-    const fields = filterFields(body);
-    const result: Server.BuzzFilter = {
-      id: newId(state, 'buzzfilter'),
-      name: null,
-      isDefault: false,
-      ...fields,
-      filter: needed(fields.filter, 'filter'),
-    };
-    const others = user.buzzFilters.filter((filter) => !(result.isDefault && filter.isDefault));
-    user.buzzFilters = [...others, result];
-    return { result };
+    const { name = null, isDefault = false, filter } = read(body, filterFields);
+    const saved = { id: newId(state, 'filter'), name, isDefault, filter: needed(filter, 'filter') };
+    user.buzzFilters.push(saved);
+    keepOneDefault(user, saved);
+    return { result: saved };
   }),
 
-  signed('PATCH me/notifications/filters/:filter/', (ask) => ({
-    result: Object.assign(ownFilter(ask), filterFields(ask.body)),
-  })),
+  signed('PATCH me/notifications/filters/:filter/', ({ user, path, body }) => {
+    const filter = found(user.buzzFilters.find(({ id }) => id === path.filter));
+    Object.assign(filter, read(body, filterFields));
+    keepOneDefault(user, filter);
+    return { result: filter };
+  }),
 
-  signed('DELETE me/notifications/filters/:filter/', (ask) => {
-    const filter = ownFilter(ask);
-    ask.user.buzzFilters = ask.user.buzzFilters.filter((known) => known !== filter);
+  signed('DELETE me/notifications/filters/:filter/', ({ user, path }) => {
+    const filter = found(user.buzzFilters.find(({ id }) => id === path.filter));
+    user.buzzFilters = user.buzzFilters.filter((other) => other !== filter);
     return undefined;
   }),
 
@@ -93,63 +98,44 @@ export const buzzRequests = [
   })),
 
   signed('PATCH me/notifications/bulk-action/', (ask) => {
-    for (const buzz of chosen(ask)) buzz.seen = true;
+    for (const buzz of chosenBuzzes(ask)) buzz.seen = true;
     return undefined;
   }),
 
   signed('DELETE me/notifications/bulk-action/', (ask) => {
-    forget(ask.user, chosen(ask));
+    const chosen = new Set(chosenBuzzes(ask));
+    ask.user.buzzes = ask.user.buzzes.filter((buzz) => !chosen.has(buzz));
     return undefined;
   }),
 
-  signed('GET me/notifications/:buzz/', (ask) => ({ result: buzzAnswer(ask, asked(ask)) })),
+  signed('GET me/notifications/:buzz/', (ask) => ({ result: buzzAnswer(ask, ownBuzz(ask)) })),
 
   signed('PATCH me/notifications/:buzz/', (ask) => {
-    const buzz = asked(ask);
+    const buzz = ownBuzz(ask);
     Object.assign(buzz, read(ask.body, { seen: flag }));
     return { result: buzzAnswer(ask, buzz) };
   }),
 
   signed('DELETE me/notifications/:buzz/', (ask) => {
-    forget(ask.user, [asked(ask)]);
+    const buzz = ownBuzz(ask);
+    ask.user.buzzes = ask.user.buzzes.filter((other) => other !== buzz);
     return undefined;
   }),
 
-  signed('POST me/buzz/', ({ state, user, body }) => {
-    const {
-      members = [],
-      description = '',
-      ...places
-    } = read(body, {
-      members: list(text),
-      description: text,
-      project: text,
-      tasklist: text,
-      task: text,
-    });
-    const account = state.accounts.get(user.account)!;
-    const receivers = members.flatMap((id) => {
-      const member = findMember(state, account, id) ?? state.members.get(id);
-      return state.users.get(member?.user ?? '') ?? [];
-    });
-    if (receivers.length === 0) throw wrong(texts.noReceiver);
-    const named = <Place extends Server.Named>(known: Map<string, Place>, id: string | undefined) => {
-      if (id === undefined) return null;
-      const { name } = found(known.get(id));
-      return { id, name };
-    };
-    const news = {
-      buzzType: BUZZ_TYPE_CODE.USER_TO_USERS,
-      description,
-      project: named(state.projects, places.project),
-      tasklist: named(state.tasklists, places.tasklist),
-      task: named(state.tasks, places.task),
-    };
-    sendBuzz(
-      state,
-      receivers.map(({ id }) => id),
-      { ...news, fromUser: user.id },
-    );
+  signed('GET me/notifications/:buzz/attachments/:attachment/', (ask) => {
+    const { id } = found(ownBuzz(ask).attachments.find((file) => file.id === ask.path.attachment));
+    return fileAnswer(found(ask.state.files.get(id)));
+  }),
+
+  signed('POST me/buzz/', (ask) => {
+    const { state, user, body } = ask;
+    const { members = [], description = '' } = read(body, { members: list(text), description: text });
+    const subject = subjectOf(ask);
+    const users = members.flatMap((id) => state.members.get(effectiveOf(state, id))?.user ?? []);
+    const receivers = [...new Set(users)].map((id) => state.users.get(id)!);
+    if (receivers.length === 0) throw wrong(texts.nobodyToBuzz);
+    const news = { buzzType: BUZZ_TYPE_CODE.USER_TO_USERS, description, ...subject };
+    sendBuzz(state, users, { ...news, fromUser: user.id });
     return { result: sentBuzz(state, user, receivers, news) };
   }),
 ];

@@ -1,6 +1,7 @@
 import type { Request } from '../http/requests';
 import { accountMemberRequests } from './accountMembers';
 import { accountRequests } from './accounts';
+import { agendaRequests } from './agenda';
 import { beside } from './beside';
 import { buzzRequests } from './buzzes';
 import { connectorRequests } from './connectors';
@@ -36,6 +37,7 @@ export const requests: Request[] = [
   ...searchRequests,
   ...accountRequests,
   ...accountMemberRequests,
+  ...agendaRequests,
   ...invitationRequests,
   ...rewardRequests,
   ...projectRequests,
