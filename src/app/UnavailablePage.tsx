@@ -13,5 +13,5 @@ export const UnavailablePage = () => (
 );
 
 const styles = StyleSheet.create({
-  detail: { color: CV_UI_COLORS.WHITE, fontSize: fontSizes.XL, textAlign: 'center' },
+  detail: { marginHorizontal: 20, color: CV_UI_COLORS.WHITE, fontSize: fontSizes.XL, textAlign: 'center' },
 });

@@ -2,15 +2,9 @@
 import { act } from 'react';
 import { Text } from 'react-native';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { DataManagerContext } from '@/data/manager/DataProvider';
 import { uncaughtErrors } from '@/platform/uncaughtErrors';
-import { NetInfoContext } from '@/shell/connectivity';
-import { HistoryRouter } from '@/shell/HistoryRouter';
-import { createHistory } from '@/shell/history';
-import { draw } from '@/testing/draw';
+import { drawInApp } from '@/testing/drawInApp';
 import { openApp, signedIn, world } from '@/testing/signedIn';
-import { BadgePopupProvider } from '../BadgePopupProvider';
-import { GlobalMessageProvider } from '../GlobalMessageProvider';
 import { SessionGate } from './SessionGate';
 
 beforeEach(() => {
@@ -32,26 +26,15 @@ const start = async ({ isConnected = true, answers = [] as (number | null)[] } =
     if (status === null) throw new Error('No connection');
     return status ? new Response('{}', { status }) : service.fetch(...call);
   };
-  const history = createHistory();
-  const at = (online: boolean) => (
-    <NetInfoContext value={{ isConnected: online }}>
-      <BadgePopupProvider>
-        <HistoryRouter history={history}>
-          <DataManagerContext value={app.manager}>
-            <GlobalMessageProvider>
-              <SessionGate>
-                <Text>The app</Text>
-              </SessionGate>
-            </GlobalMessageProvider>
-          </DataManagerContext>
-        </HistoryRouter>
-      </BadgePopupProvider>
-    </NetInfoContext>
+  const gate = (
+    <SessionGate>
+      <Text>The app</Text>
+    </SessionGate>
   );
-  const { redraw } = await draw(at(isConnected));
+  const { history, setConnected } = await drawInApp(app, gate, { isConnected });
   await wait(0);
   const connect = async () => {
-    await redraw(at(true));
+    await setConnected(true);
     await wait(0);
   };
   return { history, app, connect };

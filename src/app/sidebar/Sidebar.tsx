@@ -41,7 +41,7 @@ export const Sidebar = () => {
         <SidebarUserHeader user={user} isConnected={isConnected} textColor={textColor} />
         <SidebarSearch onSearch={search} isDarkTheme={isLight} />
       </View>
-      <View style={styles.menu}>
+      <View style={[styles.menu, !isConnected && styles.disabled]}>
         <SidebarRow
           name={t('sidebar.dashboard')}
           pathname={dashboardRoute.getPathname()}
@@ -70,5 +70,6 @@ export const Sidebar = () => {
 const styles = StyleSheet.create({
   sidebar: { flex: 1, backgroundColor: CV_UI_COLORS.WHITE },
   header: { paddingTop: layoutSizes.IOS_MARGIN_TOP + statusBarInset },
+  disabled: { opacity: 0.5 },
   menu: { flex: 1, borderRightWidth: 1, borderRightColor: CV_UI_COLORS.GREY_90 },
 });

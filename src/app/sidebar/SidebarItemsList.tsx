@@ -1,13 +1,14 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { FlatList } from 'react-native';
+import { CV_UI_COLORS } from '@/data/model/colors';
 import { getFlatItems, type ItemView } from '@/data/store/projects';
+import { FolderElement } from '@/screens/home/FolderElement';
 import { useNavigate } from '@/shell/navigation';
 import { useSelectors } from '@/shell/requests';
 import { matchRoute } from '@/shell/routeRecord';
 import { projectRoute } from '@/shell/routes';
 import { useClosedFolders } from '@/shell/useClosedFolders';
 import { layoutSizes, scaling } from '@/ui/theme';
-import { SidebarFolderRow } from './SidebarFolderRow';
 import { SidebarProjectRow } from './SidebarProjectRow';
 
 const ROW_HEIGHT = layoutSizes.PROJECT_ELEMENT_HEIGHT + scaling.moderateScale(5);
@@ -55,11 +56,12 @@ export const SidebarItemsList = ({ userId, disabled }: SidebarItemsListProps) =>
         item.project ? (
           <SidebarProjectRow item={item} disabled={disabled} />
         ) : (
-          <SidebarFolderRow
+          <FolderElement
             item={item}
             isClosed={closedFolderIds.includes(item.id)}
             disabled={disabled}
             onToggleFolder={onToggleFolder}
+            backgroundColor={CV_UI_COLORS.GREY_97}
           />
         )
       }

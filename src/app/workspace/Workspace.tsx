@@ -6,7 +6,6 @@ import {
   getUser,
   reportActivity,
 } from '@/data/store/accounts';
-import { logError } from '@/shell/logError';
 import { useApiData } from '@/shell/requests';
 import { LoadingOverlay } from '@/ui/pages/LoadingOverlay';
 import { SplashLoadingPage } from '@/ui/pages/SplashLoadingPage';
@@ -33,7 +32,7 @@ export const Workspace = ({ isNeeded, children }: Props) => {
   const isRefreshing = useForegroundRefresh(isReady);
 
   useEffect(() => {
-    modify('reportActivity').catch(logError);
+    void modify('reportActivity');
   }, [modify]);
 
   if (!isReady) return isNeeded ? <SplashLoadingPage /> : children;

@@ -2,7 +2,6 @@ import { useEffect, useEffectEvent } from 'react';
 import { fetchUser, getUser, reportActivity, updateWorkspaceWithFilters } from '@/data/store/accounts';
 import { getUserPrimaryEmailAddress } from '@/data/store/accounts/user';
 import { onForeground } from '@/platform/foreground';
-import { logError } from '@/shell/logError';
 import { useApiData } from '@/shell/requests';
 
 /** Brings the workspace up to date when the app comes back. True while the user is being asked for. */
@@ -18,8 +17,8 @@ export const useForegroundRefresh = (isReady: boolean) => {
   };
   const refresh = useEffectEvent(() => {
     // The user may have left the app to open the mail that verifies the address.
-    if (getUserPrimaryEmailAddress(data.user)?.verified === false) modify('fetchUser').catch(logError);
-    refreshWorkspace().catch(logError);
+    if (getUserPrimaryEmailAddress(data.user)?.verified === false) void modify('fetchUser');
+    void refreshWorkspace();
   });
   useEffect(() => (isReady ? onForeground(refresh) : undefined), [isReady]);
 

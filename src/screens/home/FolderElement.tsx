@@ -1,0 +1,125 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { CV_UI_COLORS } from '@/data/model/colors';
+import { permissionLevel } from '@/data/model/permissions';
+import { archiveItem, deleteItem, getItems, type ItemView, renameItem } from '@/data/store/projects';
+import { t } from '@/i18n';
+import { useModifiers, useSelectors } from '@/shell/requests';
+import { Icon } from '@/ui/basics/Icon';
+import { Text } from '@/ui/basics/Text';
+import { Touchable } from '@/ui/basics/Touchable';
+import { EditionModal } from '@/ui/forms/EditionModal';
+import { verifyNewValue } from '@/ui/forms/validation';
+import { ConfirmModal } from '@/ui/modals/ConfirmModal';
+import { ModalActionMenu } from '@/ui/modals/ModalActionMenu';
+import { fontSizes, layoutSizes, scaling } from '@/ui/theme';
+
+const { moderateScale } = scaling;
+
+interface FolderElementProps {
+  item: ItemView;
+  isClosed: boolean;
+  disabled?: boolean;
+  onToggleFolder: (folderId: string) => void;
+  backgroundColor?: string;
+}
+
+/** The row of a folder, which opens and closes it, with a menu to rename, delete or archive it. */
+export const FolderElement = ({
+  item,
+  isClosed,
+  disabled,
+  onToggleFolder,
+  backgroundColor,
+}: FolderElementProps) => {
+  const { id: itemId, name = '', itemsIds } = item;
+  const { items } = useSelectors([getItems({ parentItemId: itemId })]);
+  const { modify } = useModifiers([renameItem, deleteItem, archiveItem]);
+  const [isRenaming, setIsRenaming] = useState(false);
+  const [isArchiving, setIsArchiving] = useState(false);
+
+  const isEmpty = itemsIds.length === 0;
+  const isAdministrator = items.some(({ profileType }) => profileType === permissionLevel.administrator);
+  const options = [
+    { label: t('folderElement.rename'), value: () => setIsRenaming(true) },
+    isEmpty && { label: t('folderElement.delete'), value: () => void modify('deleteItem', { itemId }) },
+    isAdministrator && { label: t('folderElement.archive'), value: () => setIsArchiving(true) },
+  ].filter((option) => option !== false);
+
+  const rename = (text: string) => {
+    const editedFolderName = text.trim();
+    if (verifyNewValue(editedFolderName, name)) void modify('renameItem', { itemId, editedFolderName });
+  };
+
+  return (
+    <View style={[styles.row, { backgroundColor }]}>
+      <Touchable
+        aria-expanded={!isClosed}
+        disabled={disabled}
+        style={styles.folder}
+        onPress={() => onToggleFolder(itemId)}
+      >
+        <View>
+          <Icon
+            name={isClosed ? 'navigate-next' : 'expand-more'}
+            size={fontSizes.XLX}
+            style={[styles.glyph, styles.chevron]}
+          />
+          <Icon name={isClosed ? 'folder' : 'folder-open'} size={fontSizes.XLX} style={styles.glyph} />
+        </View>
+        <Text numberOfLines={1} style={styles.name}>
+          {name}
+        </Text>
+      </Touchable>
+      <ModalActionMenu
+        options={options}
+        onOptionPress={(act) => act()}
+        renderTrigger={({ open }) => (
+          <Touchable
+            aria-label={`${t('accessibility.menuLabel')} ${name}`}
+            hitSlop={moderateScale(8)}
+            onPress={open}
+          >
+            <Icon name="more-vert" size={fontSizes.XXL} style={styles.glyph} />
+          </Touchable>
+        )}
+      />
+      <EditionModal
+        label={t('folderElement.renameModal')}
+        value={name}
+        editionModalIsVisible={isRenaming}
+        setEditionModalVisible={setIsRenaming}
+        handleValidation={rename}
+      />
+      <ConfirmModal
+        isVisible={isArchiving}
+        setModalVisible={setIsArchiving}
+        confirmLabel={t('folderElement.confirmArchiveFolder')}
+        callbackAction={() => {
+          setIsArchiving(false);
+          void modify('archiveItem', { itemId });
+        }}
+      />
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    height: layoutSizes.PROJECT_ELEMENT_HEIGHT + moderateScale(5),
+    paddingRight: moderateScale(10),
+  },
+  folder: {
+    flex: 1,
+    alignSelf: 'stretch',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: moderateScale(8),
+    paddingLeft: moderateScale(20),
+  },
+  glyph: { color: CV_UI_COLORS.GREY_60 },
+  chevron: { position: 'absolute', right: '100%' },
+  name: { flex: 1, fontSize: fontSizes.XLX, color: CV_UI_COLORS.GREY_60 },
+});

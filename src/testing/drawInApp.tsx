@@ -1,0 +1,61 @@
+import { act, type ReactNode } from 'react';
+import { Route, Routes } from 'react-router';
+import { BadgePopupProvider } from '@/app/BadgePopupProvider';
+import { GlobalMessageProvider } from '@/app/GlobalMessageProvider';
+import { DataManagerContext } from '@/data/manager/DataProvider';
+import { NetInfoContext } from '@/shell/connectivity';
+import { DrawerContext } from '@/shell/drawer';
+import { HistoryRouter } from '@/shell/HistoryRouter';
+import { createHistory } from '@/shell/history';
+import { LocalClientContext } from '@/shell/localClient';
+import { draw } from './draw';
+import type { App } from './signedIn';
+
+interface Place {
+  pathname?: string;
+  /** The pattern of the screen's route, from which it reads its parameters. */
+  path?: string;
+  isConnected?: boolean;
+}
+
+/**
+ * Draws a screen, or a part of one, with the data of a client and all that the shell offers. The history tells where
+ * it leads.
+ */
+export const drawInApp = async (
+  app: App,
+  view: ReactNode,
+  { pathname = '/', path = '*', isConnected = true }: Place = {},
+) => {
+  const history = createHistory(pathname);
+  const drawerChanges: boolean[] = [];
+  const around = (next: ReactNode, online: boolean) => (
+    <NetInfoContext value={{ isConnected: online }}>
+      <BadgePopupProvider>
+        <HistoryRouter history={history}>
+          <DataManagerContext value={app.manager}>
+            <LocalClientContext value={app.clients.localClient}>
+              <GlobalMessageProvider>
+                <DrawerContext value={(isOpen) => drawerChanges.push(isOpen)}>
+                  <Routes>
+                    <Route path={path} element={next} />
+                  </Routes>
+                </DrawerContext>
+              </GlobalMessageProvider>
+            </LocalClientContext>
+          </DataManagerContext>
+        </HistoryRouter>
+      </BadgePopupProvider>
+    </NetInfoContext>
+  );
+  const { redraw } = await draw(around(view, isConnected));
+  return {
+    history,
+    drawerChanges,
+    redraw: (next: ReactNode) => redraw(around(next, isConnected)),
+    setConnected: (online: boolean) => redraw(around(view, online)),
+  };
+};
+
+/** Lets answers that are on their way arrive. */
+export const settle = () => act(async () => new Promise((resolve) => setTimeout(resolve)));
