@@ -5,6 +5,7 @@ import { fontFamilies, fontSizes, THEME_COLORS } from '../theme';
 export const Input = ({ style, ...props }: TextInputProps) => (
   <TextInput
     selectionColor={THEME_COLORS.SELECTED_TEXT_INPUT}
+    placeholderTextColor={THEME_COLORS.TEXT_SECONDARY}
     underlineColorAndroid={THEME_COLORS.TRANSPARENT}
     style={[styles.input, style]}
     {...props}
@@ -16,6 +17,7 @@ const styles = StyleSheet.create({
     fontFamily: fontFamilies.MAIN,
     fontSize: fontSizes.XL,
     color: THEME_COLORS.TEXT_NORMAL,
-    outlineColor: THEME_COLORS.TRANSPARENT,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
   },
 });

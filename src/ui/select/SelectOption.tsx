@@ -1,0 +1,59 @@
+import { StyleSheet } from 'react-native';
+import { CV_UI_COLORS } from '@/data/model/colors';
+import { Text } from '../basics/Text';
+import { Touchable } from '../basics/Touchable';
+import { fontFamilies, fontSizes, layoutSizes, scaling, THEME_COLORS } from '../theme';
+import type { SelectOption as Option } from './options';
+
+const { moderateScale } = scaling;
+
+interface SelectOptionProps<Chosen extends Option> {
+  option: Chosen;
+  isSelected: boolean;
+  /** Whether others can be chosen beside it. */
+  multi?: boolean;
+  onOptionSelect: (option: Chosen) => void;
+}
+
+/** One row of a list to choose from. */
+export const SelectOption = <Chosen extends Option>({
+  option,
+  isSelected,
+  multi = false,
+  onOptionSelect,
+}: SelectOptionProps<Chosen>) => {
+  const { label, disabled = false, renderOption, itemContainerStyle } = option;
+  return (
+    <Touchable
+      role={multi ? 'checkbox' : 'radio'}
+      aria-label={label}
+      aria-checked={isSelected}
+      disabled={disabled}
+      style={[styles.row, itemContainerStyle]}
+      onPress={() => onOptionSelect(option)}
+    >
+      {renderOption ? (
+        renderOption({ option, isSelected })
+      ) : (
+        <Text
+          numberOfLines={1}
+          style={[styles.label, isSelected && styles.selected, disabled && styles.disabled]}
+        >
+          {label}
+        </Text>
+      )}
+    </Touchable>
+  );
+};
+
+const styles = StyleSheet.create({
+  row: {
+    height: layoutSizes.TEXT_INPUT_HEIGHT,
+    justifyContent: 'center',
+    marginVertical: moderateScale(5),
+    marginRight: moderateScale(15),
+  },
+  label: { fontSize: fontSizes.XXL },
+  selected: { color: CV_UI_COLORS.EMPHASIS, fontFamily: fontFamilies.MAIN_BOLD },
+  disabled: { color: THEME_COLORS.TEXT_INACTIVE },
+});

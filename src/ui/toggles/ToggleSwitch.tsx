@@ -1,0 +1,99 @@
+import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
+import { CV_UI_COLORS } from '@/data/model/colors';
+import { Icon } from '../basics/Icon';
+import { Text } from '../basics/Text';
+import { Touchable } from '../basics/Touchable';
+import { fontSizes, scaling } from '../theme';
+
+const { moderateScale } = scaling;
+const { EMPHASIS, GREY_15, GREY_60, GREY_70, GREY_90, WHITE } = CV_UI_COLORS;
+
+interface ToggleSwitchProps {
+  /** True is the right-hand side. */
+  value?: boolean;
+  handleToggle?: () => void;
+  disabled?: boolean;
+  falsyLabel?: string;
+  truthyLabel?: string;
+  /** What the switch is called; else by its right-hand side. */
+  'aria-label'?: string;
+  falsyColor?: string;
+  truthyColor?: string;
+  /** A Material icon in the knob. */
+  icon?: string;
+  falsyIconColor?: string;
+  truthyIconColor?: string;
+  falsyIconExtraStyle?: StyleProp<TextStyle>;
+  truthyIconExtraStyle?: StyleProp<TextStyle>;
+}
+
+/** Points to one of two labels. It shows the value that it is given; its owner changes it. */
+export const ToggleSwitch = ({
+  value = false,
+  handleToggle,
+  disabled = false,
+  falsyLabel = '',
+  truthyLabel = '',
+  'aria-label': name = truthyLabel || falsyLabel || undefined,
+  icon,
+  ...looks
+}: ToggleSwitchProps) => {
+  const side = value
+    ? {
+        knob: looks.truthyColor || (disabled ? GREY_60 : EMPHASIS),
+        icon: looks.truthyIconColor || WHITE,
+        iconStyle: looks.truthyIconExtraStyle,
+      }
+    : {
+        knob: looks.falsyColor || WHITE,
+        icon: looks.falsyIconColor || GREY_90,
+        iconStyle: looks.falsyIconExtraStyle,
+      };
+  return (
+    <View style={styles.row}>
+      <Text style={[styles.label, !value && styles.currentLabel]}>{falsyLabel}</Text>
+      <Touchable
+        role="switch"
+        aria-label={name}
+        aria-checked={value}
+        disabled={disabled}
+        pressedOpacity={1}
+        style={[styles.track, disabled && styles.disabledTrack]}
+        onPress={handleToggle}
+      >
+        <View
+          style={[
+            styles.knob,
+            value ? styles.right : styles.left,
+            !value && disabled && styles.disabledLeft,
+            { backgroundColor: side.knob },
+          ]}
+        >
+          {icon && <Icon name={icon} size={fontSizes.XXL} style={[{ color: side.icon }, side.iconStyle]} />}
+        </View>
+      </Touchable>
+      <Text style={[styles.label, value && styles.currentLabel]}>{truthyLabel}</Text>
+    </View>
+  );
+};
+
+const KNOB = moderateScale(30);
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
+  label: { flexShrink: 1, fontSize: fontSizes.XL, color: GREY_70 },
+  currentLabel: { color: GREY_15 },
+  track: {
+    width: KNOB * 2,
+    height: KNOB,
+    marginHorizontal: moderateScale(10),
+    borderRadius: KNOB,
+    backgroundColor: GREY_90,
+  },
+  disabledTrack: { borderWidth: 1, borderColor: GREY_90, backgroundColor: WHITE },
+  knob: { width: KNOB, height: KNOB, borderRadius: KNOB / 2, alignItems: 'center', justifyContent: 'center' },
+  left: { borderWidth: 1, borderColor: GREY_90 },
+  // Covers the border of the track.
+  disabledLeft: { top: -1, left: -1 },
+  right: { left: KNOB },
+});
