@@ -1,7 +1,7 @@
 import { SHIFT_TIMESLOT_MODE, type Timeslot, WorkHours } from '../src/data/time';
+import { compare } from './compare';
 
 const CALLS = 20_000;
-const ROUNDS = 7;
 const SLOTS_IN_WEEK = 5 * 32;
 const WEEKS_IN_TEN_YEARS = 522;
 
@@ -12,34 +12,23 @@ const manyOffDays = Array.from({ length: 3652 }, (_, index) =>
   new Date(Date.UTC(2020, 0, 1 + 2 * index)).toISOString().slice(0, 10),
 );
 
-function time(run: () => void) {
-  const begin = performance.now();
+const repeat = (run: () => void) => () => {
   for (let call = 0; call < CALLS; call++) run();
-  return performance.now() - begin;
-}
-
-/** The quickest rounds, taken in turn so that a busy moment of the machine hits both. */
-function compare(name: string, tenYears: () => void, week: () => void) {
-  let ms = Number.POSITIVE_INFINITY;
-  let yardstickMs = Number.POSITIVE_INFINITY;
-  for (let round = 0; round < ROUNDS; round++) {
-    yardstickMs = Math.min(yardstickMs, time(week));
-    ms = Math.min(ms, time(tenYears));
-  }
-  return { name, ms, yardstickMs, ratio: ms / yardstickMs, limit: 5 };
-}
+};
 
 /** Counting ten years of worked time beside counting a week of it. */
 export function calendarBench() {
   const calendars = { 'a plain calendar': new WorkHours(), 'many off days': new WorkHours([], manyOffDays) };
   return Object.entries(calendars).flatMap(([kind, calendar]) => {
-    const next = (weeks: number) => () =>
-      calendar.getNthNextTimeslot(start, weeks * SLOTS_IN_WEEK, SHIFT_TIMESLOT_MODE.S_TO_F, false);
-    const distance = (date: string) => () =>
-      calendar.getDeltaBetweenTimeslots(start, { ...start, date }, false);
+    const next = (weeks: number) =>
+      repeat(() =>
+        calendar.getNthNextTimeslot(start, weeks * SLOTS_IN_WEEK, SHIFT_TIMESLOT_MODE.S_TO_F, false),
+      );
+    const distance = (date: string) =>
+      repeat(() => calendar.getDeltaBetweenTimeslots(start, { ...start, date }, false));
     return [
-      compare(`worked slot ten years away, ${kind}`, next(WEEKS_IN_TEN_YEARS), next(1)),
-      compare(`worked slots of ten years, ${kind}`, distance('2034-03-06'), distance('2024-03-11')),
+      compare(`worked slot ten years away, ${kind}`, 5, next(WEEKS_IN_TEN_YEARS), next(1)),
+      compare(`worked slots of ten years, ${kind}`, 5, distance('2034-03-06'), distance('2024-03-11')),
     ];
   });
 }

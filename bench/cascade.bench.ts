@@ -1,9 +1,9 @@
 import { cascade, type Plan, type PlanLink, type PlannedTask } from '../src/data/rules';
 import { applyPlanningMode } from '../src/data/rules/plan';
 import { SHIFT_TIMESLOT_MODE, type Timeslot, WorkHours } from '../src/data/time';
+import { compare } from './compare';
 
 const TASKS = 1000;
-const ROUNDS = 30;
 const workHours = new WorkHours();
 const monday: Timeslot = { date: '2024-03-04', offset: 0, unit: 'd' };
 
@@ -39,37 +39,24 @@ function walk({ tasks, links }: Plan) {
   return reached.size;
 }
 
-function time(run: () => unknown) {
-  const begin = performance.now();
-  run();
-  return performance.now() - begin;
-}
-
-function compare(name: string, plan: Plan) {
+const measure = (name: string, plan: Plan) => {
   const moved = taskAt(0, 3);
-  let ms = Number.POSITIVE_INFINITY;
-  let yardstickMs = Number.POSITIVE_INFINITY;
-  for (let round = 0; round < ROUNDS; round++) {
-    yardstickMs = Math.min(
-      yardstickMs,
-      time(() => walk(plan)),
-    );
-    ms = Math.min(
-      ms,
-      time(() => cascade(plan, moved)),
-    );
-  }
-  return { name, ms, yardstickMs, ratio: ms / yardstickMs, limit: 40 };
-}
+  return compare(
+    name,
+    40,
+    () => cascade(plan, moved),
+    () => walk(plan),
+  );
+};
 
 /** Moving the first task of a long plan beside one plain walk over its links. */
 export function cascadeBench() {
   return [
-    compare(
+    measure(
       'a schedule change over 1,000 tasks',
       longPlan((from, to) => to - from - 1),
     ),
-    compare(
+    measure(
       'the same, with lags that contradict each other',
       longPlan((from) => from % 4),
     ),

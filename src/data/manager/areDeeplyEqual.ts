@@ -10,11 +10,12 @@ const definingFields = new Map<unknown, readonly string[]>([
 ]);
 
 const haveEqualFields = (a: Fields, b: Fields) => {
-  const names = Object.keys(a);
-  return (
-    names.length === Object.keys(b).length &&
-    names.every((name) => Object.hasOwn(b, name) && areDeeplyEqual(a[name], b[name]))
-  );
+  let count = 0;
+  for (const name in a) {
+    if (!Object.hasOwn(b, name) || !areDeeplyEqual(a[name], b[name])) return false;
+    count++;
+  }
+  return count === Object.keys(b).length;
 };
 
 const areEqualObjects = (a: object, b: object): boolean => {

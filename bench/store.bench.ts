@@ -1,0 +1,133 @@
+import { setFlagsFromString } from 'node:v8';
+import { runInNewContext } from 'node:vm';
+import type { Clients } from '../src/data/manager/clients';
+import { DataManager } from '../src/data/manager/DataManager';
+import { modifier, selector } from '../src/data/manager/records';
+import { Selection } from '../src/data/manager/Selection';
+import { collectionsDefs, type EntityWrite, rootDef } from '../src/data/model';
+import { compare, type Row } from './compare';
+import { createTaskAnswer } from './taskAnswer';
+
+type Task = EntityWrite<'tasks'>;
+
+const createManager = () =>
+  new DataManager({ rootDef, collectionsDefs, clients: {} as Clients, logError: console.error });
+
+const createTasks = () => createManager().getStore().collections.get('tasks');
+
+const replacing = (answer: string) => {
+  const tasks = createTasks();
+  const rows: Task[] = JSON.parse(answer);
+  tasks.setEntities(rows);
+  const plain = new Map(tasks.getAllEntities().map((task) => [task.id, task]));
+  let round = 0;
+  return compare(
+    `replace one of ${rows.length} stored tasks`,
+    5,
+    () => {
+      round++;
+      for (const { id } of rows) tasks.setEntity({ id, name: `${id} ${round}` });
+    },
+    () => {
+      round++;
+      for (const { id } of rows) plain.set(id, { ...plain.get(id)!, name: `${id} ${round}` });
+    },
+  );
+};
+
+const storing = (answer: string) => {
+  let rows: Task[] = [];
+  const parse = () => {
+    rows = JSON.parse(answer);
+  };
+  parse();
+  return compare(
+    `store the ${rows.length} tasks of an answer`,
+    1,
+    () => createTasks().setEntities(rows),
+    parse,
+  );
+};
+
+const VIEWS = 200;
+const TASKS_OF_VIEW = 50;
+const WRITES = 100;
+
+const selecting = (answer: string) => {
+  const manager = createManager();
+  const store = manager.getStore();
+  const rows: Task[] = JSON.parse(answer);
+  const tasks = store.collections.get('tasks');
+  tasks.setEntities(rows);
+  const getTasks = selector(({ param }: { param: string[] }) => ({ tasks: tasks.getEntities(param) }));
+  const views = Array.from({ length: VIEWS }, (_, view) => {
+    const first = (view * rows.length) / VIEWS;
+    const ids = Array.from({ length: TASKS_OF_VIEW }, (_, index) => rows[(first + index) % rows.length]!.id);
+    const selection = new Selection(manager);
+    selection.select([getTasks(ids)]);
+    selection.listen(() => {});
+    return { ids, held: tasks.getEntities(ids) };
+  });
+
+  let writes = 0;
+  const rename = modifier({
+    requestName: 'rename',
+    isOptimistic: true,
+    modify: async () => {},
+    onSuccess: () => tasks.setEntity({ id: rows[++writes % rows.length]!.id, name: `Name ${writes}` }),
+  });
+  const write = () => {
+    for (let count = 0; count < WRITES; count++) manager.modify(rename, undefined);
+  };
+  const selectAll = () => {
+    for (let count = 0; count < WRITES; count++) {
+      for (const view of views) {
+        const selected = getTasks.select({ store, param: view.ids }).tasks;
+        if (selected.some((task, index) => task !== view.held[index])) view.held = selected;
+      }
+    }
+  };
+  return compare(
+    `write ${WRITES} tasks while ${VIEWS} views select ${TASKS_OF_VIEW} each`,
+    0.2,
+    write,
+    selectAll,
+  );
+};
+
+setFlagsFromString('--expose-gc');
+const collectGarbage: () => void = runInNewContext('gc');
+
+/** In megabytes: what stays of the making of a value while it is held. */
+const sizeOf = (make: () => unknown) => {
+  collectGarbage();
+  const before = process.memoryUsage().heapUsed;
+  const held = [make()];
+  collectGarbage();
+  const size = process.memoryUsage().heapUsed - before;
+  held.pop();
+  return size / 1e6;
+};
+
+const keeping = (answer: string) => {
+  const store = () => {
+    const tasks = createTasks();
+    tasks.setEntities(JSON.parse(answer));
+    return tasks;
+  };
+  const yardstick = sizeOf(() => JSON.parse(answer));
+  const size = sizeOf(store);
+  const name = 'keep 50000 stored tasks (MB, not ms)';
+  return { name, ms: size, yardstickMs: yardstick, ratio: size / yardstick, limit: 1.5 };
+};
+
+/** What the store costs beside the least that any client has to do with the same tasks. */
+export const storeBench = async (): Promise<Row[]> => {
+  const answer = await createTaskAnswer(10_000);
+  return [
+    replacing(answer),
+    storing(answer),
+    selecting(await createTaskAnswer(5000)),
+    keeping(await createTaskAnswer(50_000)),
+  ];
+};
