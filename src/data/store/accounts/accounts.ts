@@ -1,6 +1,7 @@
 import type { Store } from '@/data/manager/storeTypes';
 import type { Account, EntityWrite } from '@/data/model';
 import type * as Server from '@/data/model/server';
+import { idsOf } from '../idLists';
 import { setMember } from './members';
 
 type AccountAnswer = Pick<Server.Account, 'id'> & Partial<Server.Account>;
@@ -76,9 +77,9 @@ export function setSubscriptions(
   store.collections.get('subscriptions').setEntities(
     organisations.map((organisation) => ({
       ...organisation,
-      ...(organisation.accounts && { accountIds: organisation.accounts.map(({ id }) => id) }),
+      ...(organisation.accounts && { accountIds: idsOf(organisation.accounts) }),
     })),
   );
   const known = store.root.getEntity().subscriptionsIds ?? [];
-  store.root.setEntity({ subscriptionsIds: [...new Set([...organisations.map(({ id }) => id), ...known])] });
+  store.root.setEntity({ subscriptionsIds: [...new Set([...idsOf(organisations), ...known])] });
 }

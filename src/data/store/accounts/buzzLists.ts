@@ -1,5 +1,6 @@
 import type { Store } from '@/data/manager/storeTypes';
 import type * as Server from '@/data/model/server';
+import { idsOf } from '../idLists';
 
 type Id = Server.Id;
 
@@ -70,7 +71,7 @@ export function setBuzzPage(
   const goesOn = (user[names.filter] ?? null) === filter && (page - 1) * pageSize <= (known?.length ?? 0);
   if (known && !goesOn) return;
   root.setEntity({
-    [names.ids]: [...new Set([...(known ?? []), ...results.map(({ id }) => id)])],
+    [names.ids]: [...new Set([...(known ?? []), ...idsOf(results)])],
     [names.count]: count,
     [names.filter]: filter,
   });

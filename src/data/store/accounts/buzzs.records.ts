@@ -2,6 +2,7 @@ import * as restRequests from '@/data/api';
 import { fetcher, modifier, type RequestContext, refetchable, selector } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import type { Id } from '@/data/model/server';
+import { idsOf } from '../idLists';
 import {
   type BuzzPage,
   type BuzzPageRequest,
@@ -58,7 +59,7 @@ export const fetchReceivedBuzzs = fetcher({
   fetch: ({ clients }: RequestContext<void>) => restRequests.buzzs.getBulk(clients.restClient),
   onSuccess: ({ store, response: { result } }) => {
     store.collections.get('buzzs').setEntities(result.results);
-    store.root.setEntity({ receivedBuzzIds: result.results.map(({ id }) => id) });
+    store.root.setEntity({ receivedBuzzIds: idsOf(result.results) });
   },
 });
 

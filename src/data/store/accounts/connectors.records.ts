@@ -3,6 +3,7 @@ import { fetcher, modifier, type RequestContext, selector } from '@/data/manager
 import type { Store } from '@/data/manager/storeTypes';
 import { CONNECTOR_NAMES, type Connector, type EntityWrite } from '@/data/model';
 import type { Id } from '@/data/model/server';
+import { idsOf } from '../idLists';
 
 interface OfConnector {
   connectorId: Id;
@@ -14,7 +15,7 @@ const IMPORTED_BY_RESOURCE: readonly string[] = [CONNECTOR_NAMES.CEGID, CONNECTO
 
 function setConnectors(store: Store, connectors: readonly Connector[]) {
   store.collections.get('connectors').setEntities(connectors);
-  store.root.setEntity({ connectorsIds: connectors.map(({ id }) => id) });
+  store.root.setEntity({ connectorsIds: idsOf(connectors) });
 }
 
 function setConnector(store: Store, connector: Connector) {

@@ -2,6 +2,7 @@ import type { Store } from '@/data/manager/storeTypes';
 import { getUserMemberIdIfExisting } from '@/data/manager/userMemberId';
 import type { TaskPayload, Timelog } from '@/data/model';
 import type * as Server from '@/data/model/server';
+import { idsOf } from '../idLists';
 import { setTasks } from '../tasks/tasks';
 import { setTimelog } from '../tasks/timelogs';
 
@@ -33,10 +34,7 @@ export function updateMemberTasksTimelogs(
   const isReplaced = ({ memberId, periodDate }: Timelog) =>
     memberId === userMemberId &&
     (!days || (!!periodDate && days.start <= periodDate && periodDate <= days.finish));
-  const changedIds = new Set([
-    ...(days ? tasks.map(({ id }) => id) : []),
-    ...timelogs.map(({ taskId }) => taskId),
-  ]);
+  const changedIds = new Set([...(days ? idsOf(tasks) : []), ...timelogs.map(({ taskId }) => taskId)]);
   for (const id of changedIds) {
     const kept = collections
       .get('taskTimelogs')

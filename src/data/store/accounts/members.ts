@@ -1,6 +1,7 @@
 import type { Store } from '@/data/manager/storeTypes';
 import type { EntityWrite } from '@/data/model';
 import type { Id } from '@/data/model/server';
+import { idsOf } from '../idLists';
 import { takePersonalCalendar } from './personalCalendar';
 
 type MemberWrite = EntityWrite<'members'>;
@@ -30,5 +31,5 @@ export function addNewAccountMember(store: Store, accountId: Id, member: MemberW
 /** Stores the whole list of an account's members. */
 export function setAccountMembers(store: Store, accountId: Id, members: readonly MemberWrite[]) {
   for (const member of members) setMember(store, member);
-  store.collections.get('accounts').setEntity({ id: accountId, membersIds: members.map(({ id }) => id) });
+  store.collections.get('accounts').setEntity({ id: accountId, membersIds: idsOf(members) });
 }

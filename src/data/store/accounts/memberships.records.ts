@@ -4,6 +4,7 @@ import { fetcher, modifier, type RequestContext, selector } from '@/data/manager
 import type { Store } from '@/data/manager/storeTypes';
 import { inviteStatus } from '@/data/model';
 import type { Id, Membership } from '@/data/model/server';
+import { idsOf } from '../idLists';
 import { getUserAccountId, getUserId } from './currentUser';
 import { addNewAccountMember, setMember } from './members';
 
@@ -40,7 +41,7 @@ export const fetchAccountMemberships = fetcher({
     restRequests.getMemberships(clients.restClient),
   onSuccess: ({ store, response: { result: memberships } }) => {
     const accountId = getUserAccountId(store);
-    const membershipsIds = memberships.map(({ id }) => id);
+    const membershipsIds = idsOf(memberships);
     if (accountId) store.collections.get('accounts').setEntity({ id: accountId, membershipsIds });
     for (const membership of memberships) setMembership(store, membership);
     const toAnswer = memberships.filter(

@@ -1,6 +1,7 @@
 import * as restRequests from '@/data/api';
 import { fetcher, modifier, type RequestContext, selector } from '@/data/manager/records';
 import type { Id } from '@/data/model/server';
+import { idsOf } from '../idLists';
 
 export const getMfaDevices = selector(({ store }) => ({
   mfaDevices: store.collections.get('mfaDevices').getEntities(store.root.getEntity().mfaDeviceIds),
@@ -11,7 +12,7 @@ export const fetchMfaDevices = fetcher({
   fetch: ({ clients }: RequestContext<void>) => restRequests.getMFADevices(clients.restClient),
   onSuccess: ({ store, response: { result: devices } }) => {
     store.collections.get('mfaDevices').setEntities(devices);
-    store.root.setEntity({ mfaDeviceIds: devices.map(({ id }) => id) });
+    store.root.setEntity({ mfaDeviceIds: idsOf(devices) });
   },
 });
 

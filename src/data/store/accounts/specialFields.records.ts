@@ -3,6 +3,7 @@ import { fetcher, modifier, type RequestContext, refetchable, selector } from '@
 import type { Store } from '@/data/manager/storeTypes';
 import type { SpecialField } from '@/data/model';
 import type { CustomValue, Id } from '@/data/model/server';
+import { idsOf } from '../idLists';
 
 interface OfField {
   subscriptionId: Id;
@@ -76,7 +77,7 @@ export const fetchArchivedSpecialFields = fetcher({
     restRequests.specialFields.getArchivedCustomFields(clients.restClient, param.subscriptionId),
   onSuccess: ({ store, response: { result: fields } }) => {
     store.collections.get('archivedSpecialFields').setEntities(fields);
-    store.root.setEntity({ archivedSpecialFieldsIds: fields.map(({ id }) => id) });
+    store.root.setEntity({ archivedSpecialFieldsIds: idsOf(fields) });
   },
 });
 

@@ -19,15 +19,16 @@ import {
 
 const getRoot = (app: App) => app.store.root.getEntity();
 
-test('a new name shows at once, and the old one again if it is refused', async () => {
+test('a new name shows at once; a refused one leaves what was changed after it', async () => {
   const { app } = await signedIn(world());
-  const { running, arrive } = app.late(() => app.modify(updateUser, { lastName: 'Heart' }));
-  expect(getRoot(app)).toMatchObject({ fullName: 'Emma Heart' });
-  arrive();
-  await running;
   app.answer('me/', null, 503);
-  await expect(app.modify(updateUser, { firstName: 'Emily', lastName: 'Hart' })).rejects.toThrow();
-  expect(getRoot(app)).toMatchObject({ firstName: 'Emma', fullName: 'Emma Heart' });
+  const refused = app.late(() => app.modify(updateUser, { firstName: 'Emily' }));
+  expect(getRoot(app).fullName).toBe('Emily Hart');
+  await app.modify(updateUser, { lastName: 'Heart' });
+  expect(getRoot(app).fullName).toBe('Emily Heart');
+  refused.arrive();
+  await expect(refused.running).rejects.toThrow();
+  expect(getRoot(app)).toMatchObject({ firstName: 'Emma', lastName: 'Heart', fullName: 'Emma Heart' });
 });
 
 test('a language is sent in two parts and kept as one; without it neither is sent', async () => {
@@ -78,7 +79,12 @@ test('working hours follow the days and off periods of the user', async () => {
   await app.modify(updateUserCalendarWeekDay, { weekday: 0, newTimeblocks });
   expect(getHours()).toEqual([8, 0]);
 
+  app.answer('me/calendar/0/', null, 503);
+  const refused = app.late(() => app.modify(updateUserCalendarWeekDay, { weekday: 0, newTimeblocks: [] }));
   const { result } = await app.modify(createUserOffDay, { start: at(40), finish: at(48), description: '' });
+  expect(getHours()).toEqual([0, 0]);
+  refused.arrive();
+  await expect(refused.running).rejects.toThrow();
   expect(getHours()).toEqual([8, 4]);
   await app.modify(removeUserOffDay, { offDayId: result.id });
   expect(getHours()).toEqual([8, 0]);
