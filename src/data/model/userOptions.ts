@@ -1,18 +1,3 @@
-export const LANGUAGES = {
-  enUS: 'en-US',
-  enGB: 'en-GB',
-  enCA: 'en-CA',
-  frFR: 'fr-FR',
-  frBE: 'fr-BE',
-  frCA: 'fr-CA',
-} as const;
-export type Language = (typeof LANGUAGES)[keyof typeof LANGUAGES];
-
-export const LANGUAGE_GROUPS: Record<'ENGLISH' | 'FRENCH', readonly string[]> = {
-  ENGLISH: [LANGUAGES.enUS, LANGUAGES.enGB, LANGUAGES.enCA],
-  FRENCH: [LANGUAGES.frFR, LANGUAGES.frBE, LANGUAGES.frCA],
-};
-
 export const ORGANIZATION_TYPES = {
   ENTERPRISE: 'enterprise',
   ADMINISTRATION: 'administration',
