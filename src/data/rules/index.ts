@@ -1,5 +1,6 @@
 export { updateAnchorBounds } from './anchorBounds';
 export { cascade, pushSuccessors } from './cascade';
+export { type DispatchedTime, dispatchTimelogs } from './dispatch';
 export * from './halfYears';
 export { getLargestEstimate } from './largestEstimate';
 export { applyPlanningMode, type Plan, type PlanLink, type PlannedTask } from './plan';
