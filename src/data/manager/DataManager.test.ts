@@ -1,7 +1,7 @@
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import type { DataManager } from './DataManager';
 import { createManager } from './manager.fixtures';
-import { fetcher, modifier } from './records';
+import { type ConnectionRecord, fetcher, modifier } from './records';
 
 const createRequest = () => {
   const answers: PromiseWithResolvers<string>[] = [];
@@ -132,4 +132,29 @@ it('tells views once of all that a callback wrote, and not at all of what is not
   await manager.modify(rename, undefined);
   await manager.modify(rename, undefined);
   expect(calls).toBe(1);
+});
+
+it('stores what a live channel brings until it is closed', () => {
+  const manager = createManager();
+  let receive = (_: string) => {};
+  const connection: ConnectionRecord<string> = {
+    connectionName: 'names',
+    open: ({ onReceive }) => {
+      receive = onReceive;
+    },
+    close: () => {
+      receive = () => {};
+    },
+    onReceive: ({ store, message }) => {
+      store.root.setEntity({ firstName: message });
+      return true;
+    },
+  };
+  const names: unknown[] = [];
+  manager.listenData(() => names.push(manager.getStore().root.getEntity().firstName));
+  manager.openConnection(connection);
+  receive('Ana');
+  manager.closeConnection(connection);
+  receive('Bo');
+  expect(names).toEqual(['Ana']);
 });

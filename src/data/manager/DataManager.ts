@@ -4,7 +4,7 @@ import { DataStore, type StoreDefinitions } from './DataStore';
 import type { Writer } from './EntityTable';
 import { Fetching, getSeconds, RequestStatuses } from './Fetching';
 import { Notifier } from './notifier';
-import type { FetcherRecord, ModifierRecord } from './records';
+import type { ConnectionRecord, FetcherRecord, ModifierRecord } from './records';
 import type { Places } from './tracking';
 
 export interface DataManagerOptions extends StoreDefinitions {
@@ -115,6 +115,19 @@ export class DataManager {
       }
       return response;
     });
+  }
+
+  openConnection<Message>({ open, onReceive }: ConnectionRecord<Message>) {
+    const store = this.getStore();
+    open({
+      clients: this.#clients,
+      onReceive: (message) => this.#write('load', () => onReceive({ store, message })),
+      onError: this.logError,
+    });
+  }
+
+  closeConnection({ close }: ConnectionRecord) {
+    close({ clients: this.#clients });
   }
 
   /** Listeners hear of a callback's writes once, when it has returned. */

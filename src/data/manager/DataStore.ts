@@ -49,7 +49,8 @@ class Collection {
   }
 
   getEntities(ids?: Ids | null) {
-    return (ids ?? []).flatMap((id) => this.getEntity(id) ?? []);
+    const entities = (ids ?? []).map((id) => this.getEntity(id));
+    return entities.filter((entity) => entity !== undefined);
   }
 
   getAllEntities() {
@@ -62,7 +63,10 @@ class Collection {
   }
 
   setEntity(entity: Entity) {
-    this.#table.write(String(entity[this.#def.idKey]), entity, this.#access.writer);
+    const id = entity[this.#def.idKey];
+    // Nobody could find it again, and whoever looks for an absent id must not.
+    if (id === undefined || id === null) return;
+    this.#table.write(String(id), entity, this.#access.writer);
   }
 
   setEntities(entities: readonly Entity[]) {

@@ -44,6 +44,21 @@ export interface SelectorRecord<Param = any, Selected extends object = any> {
   param: Param;
 }
 
+/** A live channel of the service. */
+export interface ConnectionRecord<Message = any, Param = any> {
+  connectionName: string;
+  param?: Param;
+  hasParamChanged?: (param: Param, previous: Param | null | undefined) => boolean;
+  open: (context: {
+    clients: Clients;
+    onReceive: (message: Message) => void;
+    onError: (error: unknown) => void;
+  }) => void;
+  close: (context: { clients: Clients }) => void;
+  /** Says whether the message changed the store. */
+  onReceive: (context: { store: Store; message: Message }) => boolean;
+}
+
 type WithParam<Param, Result> = undefined extends Param
   ? (param?: Param) => Result
   : (param: Param) => Result;
