@@ -1,0 +1,38 @@
+import type { Id, Level } from '@/data/model/server';
+import type { DisplayTaskDate, TaskFilter } from '../filters';
+
+/** How a project's tasks are drawn: the same for all of its lists. */
+export interface TaskDisplay {
+  displayTaskDate: DisplayTaskDate;
+  displayTaskNumber: boolean;
+  /** Completed tasks follow the open ones in place of a section of their own. */
+  displayCompletedTasksWithinTasks: boolean;
+  mainColor: string;
+  secondaryColor: string;
+  /** Handed on to the tasks that the user opens. */
+  hideReadOnlyGlobalMessage: boolean;
+}
+
+/** Which of a project's tasks are shown. */
+export interface TasklistFilters {
+  taskFilter: TaskFilter;
+  /** None for all members. */
+  memberFilter?: string | null;
+  /** Repetitions that are hidden until it is their turn. */
+  filteredRecurringTaskIds: readonly Id[];
+}
+
+/** A page of the project screen. The list itself it selects from the store. */
+export interface TasklistProps extends TaskDisplay, TasklistFilters {
+  projectId: Id;
+  tasklistId: Id;
+  /** The page's place among the others, which is the list's place in the project. */
+  position: number;
+  /** Whether it is the page on the screen. Those beside it are drawn with their first tasks only. */
+  isShown: boolean;
+  profileType: Level;
+  /** The project has other lists. */
+  canBeRemoved: boolean;
+  /** Scrolls the carousel to a page. */
+  setToPage: (position: number) => void;
+}
