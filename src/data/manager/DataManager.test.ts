@@ -98,6 +98,21 @@ describe('a fetch', () => {
     expect(manager.fetching.getStatus('fetchName')).toBe('UNSENT');
   });
 
+  it('has succeeded also when it emptied the store for what it brought', async () => {
+    const manager = createManager();
+    const fetchUser = fetcher({
+      requestName: 'fetchUser',
+      fetch: async () => 'Ana',
+      onSuccess: ({ store, response }) => {
+        store.reset();
+        store.root.setEntity({ firstName: response });
+      },
+    });
+    await manager.fetch(fetchUser());
+    expect(manager.fetching.getStatus('fetchUser')).toBe('SUCCESS');
+    expect(manager.getStore().root.getEntity().firstName).toBe('Ana');
+  });
+
   it.each([
     { options: {}, age: 0, isSkipped: false },
     { options: { runtimeCache: true }, age: 1e6, isSkipped: true },

@@ -69,7 +69,11 @@ export class DataManager {
       try {
         const param = getParam ? getParam({ store, rawParam }) : rawParam;
         const response = await fetcher.fetch({ clients: this.#clients, param, store }, abortController);
-        if (isCurrent()) this.#write('load', () => onSuccess?.({ store, response, param }));
+        if (isCurrent()) {
+          this.#write('load', () => onSuccess?.({ store, response, param }));
+          // It emptied the store itself, for the user that it has brought.
+          if (!isCurrent()) this.fetching.setStatus(requestName, rawParam, RequestStatuses.SUCCESS);
+        }
         end(RequestStatuses.SUCCESS);
         return response;
       } catch (error) {
