@@ -4,14 +4,18 @@ import { levelIn, sees } from '../rights';
 import type { Buzz, Task } from '../state';
 import { nameOf, person, type Reader } from './people';
 
-const dayText = (timeslot: Server.Timeslot, language: Language) =>
-  new Intl.DateTimeFormat(language === 'fr' ? 'fr-FR' : 'en-GB', {
-    dateStyle: 'medium',
-    timeZone: 'UTC',
-  }).format(new Date(timeslot.date));
+const DAY = 86_400_000;
 
-const whenText = ({ start, finish }: Task, language: Language) =>
-  [start, finish].flatMap((end) => (end ? dayText(end, language) : [])).join(' – ');
+/** The first and the last day of a plan. A finish is exclusive. */
+const whenText = ({ start, finish }: Task, language: Language) => {
+  const days = [
+    start && Date.parse(start.date),
+    finish && Date.parse(finish.date) - (finish.offset === 0 ? DAY : 0),
+  ];
+  const locale = language === 'fr' ? 'fr-FR' : 'en-GB';
+  const format = new Intl.DateTimeFormat(locale, { dateStyle: 'medium', timeZone: 'UTC' });
+  return [...new Set(days.flatMap((day) => (day === null ? [] : format.format(day))))].join(' – ');
+};
 
 /** A buzz outlives its task; then the name alone is left. */
 const taskAnswer = ({ state, user, language }: Reader, { id, name }: Server.Named): Server.BuzzTask => {
@@ -31,21 +35,13 @@ const taskAnswer = ({ state, user, language }: Reader, { id, name }: Server.Name
   };
 };
 
-const UNKNOWN: Server.Person = {
-  id: '',
-  firstName: '',
-  lastName: '',
-  email: '',
-  accountId: '',
-  avatarUrl: null,
-};
-
 export const buzzAnswer = (reader: Reader, buzz: Buzz): Server.Buzz => ({
   ...buzz,
   fromUser: person(reader.state, buzz.fromUser),
   task: buzz.task && taskAnswer(reader, buzz.task),
-  buzzChildren: buzz.buzzChildren.map((child) => ({
-    ...child,
-    fromUser: person(reader.state, child.fromUser) ?? { ...UNKNOWN, id: child.fromUser },
-  })),
+  // Somebody who has deleted the account since has no name any more.
+  buzzChildren: buzz.buzzChildren.flatMap((child) => {
+    const fromUser = person(reader.state, child.fromUser);
+    return fromUser ? { ...child, fromUser } : [];
+  }),
 });

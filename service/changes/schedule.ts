@@ -7,7 +7,7 @@ import { type Planned, stamped, workHoursOf } from './plans';
 
 type Fields = Omit<Planned, 'start' | 'finish'> & Pick<Task, 'isAnchor'>;
 export type Replanned = Fields & Record<'start' | 'finish', Server.Timeslot | null>;
-type Scheduled = Fields & PlannedTask & { gantt: TaskGantt };
+export type Scheduled = Fields & PlannedTask & { gantt: TaskGantt };
 
 const fieldsOf = ({ planningMode, isAnytime, length, unit, isAnchor }: Fields): Fields => ({
   planningMode,
@@ -34,24 +34,34 @@ export const planOf = (state: State, project: Project): Plan<Scheduled> => {
 };
 
 /** The timelogs that the rules give back, as they are kept here. */
-const keptTimelogs = (state: State, task: Task, timelogs: readonly RuledTimelog[]): Timelog[] =>
+export const keptTimelogs = (state: State, task: Task, timelogs: readonly RuledTimelog[]): Timelog[] =>
   timelogs.map(({ id, memberId, unit, periodType = null, periodDate = null, ...ruled }) => {
-    const { estimated = null, startOffset = null, finishOffset = null } = ruled;
-    const planned = { estimated, startOffset, finishOffset };
+    const {
+      estimated = null,
+      achieved = null,
+      remaining = null,
+      startOffset = null,
+      finishOffset = null,
+    } = ruled;
+    const amounts = { estimated, achieved, remaining, startOffset, finishOffset };
     const old = task.timelogs.find((timelog) => timelog.id === id);
-    if (old) return { ...old, ...planned };
+    if (old) return { ...old, ...amounts };
     return aTimelog(state, {
       id,
       memberId,
       periodType,
       periodDate,
       unit: unit === 'd' ? 'd' : 'h',
-      ...planned,
+      ...amounts,
     });
   });
 
 /** Gives tasks their new places. The time planned on their periods moves along. */
-const write = (state: State, { workHours }: Plan, moved: readonly Scheduled[]) => {
+export const writePlans = (
+  state: State,
+  { workHours }: Pick<Plan, 'workHours'>,
+  moved: readonly Scheduled[],
+) => {
   for (const after of moved) {
     const task = state.tasks.get(after.id)!;
     const shifted = shiftTimelogs({
@@ -80,5 +90,5 @@ export const replan = (state: State, project: Project, task: Task, changed: Repl
     );
   }
   const plan = planOf(state, project);
-  write(state, plan, cascade(plan, scheduled(task.id, changed)));
+  writePlans(state, plan, cascade(plan, scheduled(task.id, changed)));
 };

@@ -57,10 +57,6 @@ export const texts = {
     fr: 'Ce lien a déjà été utilisé ou a expiré.',
   },
   oneself: { en: 'Choose somebody else than yourself.', fr: "Choisissez quelqu'un d'autre que vous." },
-  noReceiver: {
-    en: 'Choose somebody who has an account.',
-    fr: 'Choisissez une personne qui a un compte.',
-  },
   thankYou: { en: 'Thank you', fr: 'Merci' },
   hasAccount: {
     en: 'Somebody with this address has an account already.',

@@ -25,6 +25,7 @@ import { tasklistRequests } from './tasklists';
 import { taskMemberRequests } from './taskMembers';
 import { taskScheduleRequests } from './taskSchedule';
 import { taskRequests } from './tasks';
+import { taskTimelogRequests } from './taskTimelogs';
 
 /** Everything the service answers. Where two paths fit, the first one answers. */
 export const requests: Request[] = [
@@ -47,6 +48,7 @@ export const requests: Request[] = [
   ...taskFieldRequests,
   ...taskScheduleRequests,
   ...taskMemberRequests,
+  ...taskTimelogRequests,
   ...taskActionRequests,
   ...taskCommentRequests,
   ...taskAttachmentRequests,
