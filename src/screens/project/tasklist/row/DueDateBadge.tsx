@@ -1,0 +1,57 @@
+import { subHours } from 'date-fns';
+import type { TextStyle } from 'react-native';
+import type { Task } from '@/data/model';
+import { getDateObjFromTimeslot, getDurationDetails, timeUnitsKeys } from '@/data/time';
+import { isFrench, l, t } from '@/i18n';
+import { Text } from '@/ui/basics/Text';
+import { formatNumberForEditing } from '@/ui/forms/numberText';
+import { fontFamilies, fontSizes, THEME_COLORS } from '@/ui/theme';
+import { type DisplayTaskDate, displayTaskDateOptions } from '../../filters';
+
+const { START_DATE, END_DATE, DURATION } = displayTaskDateOptions;
+
+interface DueDateBadgeProps {
+  task: Pick<Task, 'gantt' | 'length' | 'unit'>;
+  displayTaskDate?: DisplayTaskDate;
+  color?: string;
+  /** A finish at the very start of a day counts as the day before. */
+  exactCurrentEndDay?: boolean;
+  dateFontSize?: number;
+}
+
+type Dated = Pick<DueDateBadgeProps, 'task' | 'exactCurrentEndDay'>;
+
+const getStartDate = ({ task: { gantt } }: Dated) => getDateObjFromTimeslot(gantt?.start);
+
+const getEndDate = ({ task: { gantt, unit }, exactCurrentEndDay = true }: Dated) => {
+  const finish = getDateObjFromTimeslot(gantt?.finish);
+  return finish && exactCurrentEndDay && unit === timeUnitsKeys.days ? subHours(finish, 1) : finish;
+};
+
+const describeDuration = ({ length, unit }: DueDateBadgeProps['task']) => {
+  if (!length || !unit) return '';
+  const label = unit === timeUnitsKeys.hours ? 'durationHoursLabel' : 'durationDaysLabel';
+  const { roundedDuration } = getDurationDetails({ unit, length });
+  return `${formatNumberForEditing(roundedDuration, { isFrench: isFrench() })}${t(`dueDateBadge.${label}`)}`;
+};
+
+/** The date or the length of a task. Where the date that is asked for is missing, the other one stands in. */
+export const describeDueDate = ({ displayTaskDate, ...dated }: DueDateBadgeProps) => {
+  if (displayTaskDate === DURATION) return describeDuration(dated.task);
+  if (displayTaskDate !== START_DATE && displayTaskDate !== END_DATE) return '';
+  const dates = [getStartDate(dated), getEndDate(dated)];
+  const date = (displayTaskDate === START_DATE ? dates : dates.reverse()).find((found) => found);
+  return date ? l('date.formats.shortDMY', date) : '';
+};
+
+export const DueDateBadge = (props: DueDateBadgeProps) => {
+  const { color = THEME_COLORS.TEXT_SECONDARY, dateFontSize = fontSizes.LXXL } = props;
+  const text = describeDueDate(props);
+  if (!text) return null;
+  const style: TextStyle = {
+    color,
+    fontFamily: fontFamilies.MAIN_LIGHT,
+    fontSize: props.displayTaskDate === DURATION ? fontSizes.XLX : dateFontSize,
+  };
+  return <Text style={style}>{text}</Text>;
+};

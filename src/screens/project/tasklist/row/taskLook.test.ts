@@ -1,0 +1,78 @@
+import { expect, it } from 'vitest';
+import type { Label, Task } from '@/data/model';
+import { foldMembers, getNews, getStripe, hasDateInfo, hasPictos } from './taskLook';
+
+const aTask = (fields: object) => ({ completion: 0, ...fields }) as Task;
+const at = (lastModified: string) => ({ date: '2025-05-14', offset: 0, unit: 'd', lastModified });
+
+it.each([
+  ['never looked at', { lastModifiedComments: '2025-05-14T15:00:00Z' }, ['comments']],
+  [
+    'changed in the afternoon, seen in the morning',
+    { lastModifiedComments: '2025-05-14T15:00:00Z', lastSeen: { comments: '2025-05-14T09:00:00Z' } },
+    ['comments'],
+  ],
+  [
+    'the same instant in another time zone',
+    { lastModifiedActions: '2025-05-14T15:00:00Z', lastSeen: { actions: '2025-05-14T17:00:00+02:00' } },
+    [],
+  ],
+  ['never changed', { lastModifiedCompletion: null, lastSeen: {} }, []],
+  [
+    'only its finish has moved since',
+    {
+      gantt: { start: at('2025-05-01T09:00:00Z'), finish: at('2025-05-03T09:00:00Z') },
+      lastSeen: { timeslots: '2025-05-02T09:00:00Z' },
+    },
+    ['timeslots'],
+  ],
+])('news of a task: %s', (_, fields, expected) => {
+  const news = Object.entries(getNews(aTask(fields))).filter(([, isNew]) => isNew);
+  expect(news.map(([section]) => section)).toEqual(expected);
+});
+
+const nothing = { plan: null, estimated: null, achieved: null, remaining: null };
+it.each([
+  ['nothing', { timelog: nothing, assignedMembersIds: [] }, [false, false]],
+  ['no time left', { timelog: { ...nothing, remaining: 0 } }, [true, true]],
+  ['a comment', { commentCount: 1 }, [true, false]],
+  ['somebody on it', { assignedMembersIds: ['m1'] }, [true, false]],
+  ['an action', { actionCount: 1 }, [true, true]],
+])('a row tells of %s, in a project and on a dashboard', (_, fields, expected) => {
+  const task = aTask(fields);
+  expect([hasPictos(task), hasPictos(task, { isDashboard: true })]).toEqual(expected);
+});
+
+it('has a date line only for the date that is asked for', () => {
+  const task = aTask({ gantt: { start: null, finish: at('') }, length: 0 });
+  expect((['START_DATE', 'END_DATE', 'DURATION'] as const).map((date) => hasDateInfo(task, date))).toEqual([
+    false,
+    true,
+    false,
+  ]);
+});
+
+it('draws six labels at most, in the order of the label colours', () => {
+  const colors = ['2C3236', '0056FF', '123456', 'FFCA00', 'B5DE87', 'E5CD87', '666261'];
+  const labels = colors.map((color, index) => ({ id: `l${index}`, color }) as Label);
+  expect(getStripe(labels).map(({ color }) => color)).toEqual([
+    '#123456',
+    '#E5CD87',
+    '#FFCA00',
+    '#0056FF',
+    '#B5DE87',
+    '#666261',
+  ]);
+});
+
+it.each([
+  [1, 2, [1, 0]],
+  [2, 2, [2, 0]],
+  [3, 2, [1, 2]],
+  [5, 2, [1, 4]],
+  [1, 1, [1, 0]],
+  [2, 1, [0, 2]],
+])('%s members in %s badges', (count, badges, expected) => {
+  const { single, folded } = foldMembers(Array.from({ length: count }), badges);
+  expect([single.length, folded.length]).toEqual(expected);
+});
