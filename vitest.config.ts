@@ -5,6 +5,12 @@ export default defineConfig({
   resolve: {
     alias: [
       { find: /^react-native$/, replacement: 'react-native-web' },
+      // Its modules for the browser, with the registry of pictures that react-native-web brings.
+      { find: /^react-native-svg$/, replacement: 'react-native-svg/lib/module/index.js' },
+      {
+        find: '@react-native/assets-registry/registry',
+        replacement: 'react-native-web/dist/modules/AssetRegistry',
+      },
       // The icon packages are written for the phones' bundler.
       { find: /^@expo\/vector-icons\/.+/, replacement: `${import.meta.dirname}/src/testing/Glyph.tsx` },
       { find: /^@\//, replacement: `${import.meta.dirname}/src/` },
@@ -15,6 +21,7 @@ export default defineConfig({
     include: ['src/**/*.test.{ts,tsx}', 'service/**/*.test.ts'],
     // Generous, since tests that start the service as a process share the machine with all others.
     testTimeout: 30_000,
+    server: { deps: { inline: ['react-native-svg'] } },
     // Windows open and close at once.
     environmentOptions: { happyDOM: { settings: { device: { prefersReducedMotion: 'reduce' } } } },
   },

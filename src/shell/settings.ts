@@ -18,6 +18,7 @@ const buildSettings = {
   EXAMPLES_FOLDER_NAME_EN: process.env.EXPO_PUBLIC_EXAMPLES_FOLDER_NAME_EN,
   EXAMPLES_FOLDER_NAME_FR: process.env.EXPO_PUBLIC_EXAMPLES_FOLDER_NAME_FR,
   INTERNAL_USERS: process.env.EXPO_PUBLIC_INTERNAL_USERS,
+  SOCIAL_LOGIN_EXCLUSIVE_DOMAINS: process.env.EXPO_PUBLIC_SOCIAL_LOGIN_EXCLUSIVE_DOMAINS,
   HELP_RESOURCES_URL_EN: process.env.EXPO_PUBLIC_HELP_RESOURCES_URL_EN,
   HELP_RESOURCES_URL_FR: process.env.EXPO_PUBLIC_HELP_RESOURCES_URL_FR,
   IMAGE_DELIVERY_URL: process.env.EXPO_PUBLIC_IMAGE_DELIVERY_URL,
@@ -30,6 +31,7 @@ export const envDefaults = {
   API_URL: pageOrigin() ?? LOCAL_SERVICE,
   FRONTEND_URL: pageOrigin() ?? LOCAL_SERVICE,
   DEV_BACKEND_URL: LOCAL_SERVICE,
+  IMAGE_DELIVERY_URL: pageOrigin() ?? LOCAL_SERVICE,
   SUPPORTED_API_MAJOR_VERSION: '19',
   SUPPORTED_API_MINOR_VERSION: '0',
   EXAMPLES_FOLDER_NAME_EN: 'Project examples',
@@ -62,12 +64,19 @@ export const getExamplesFoldersIds = (items: readonly FolderOrProject[]) =>
     .filter(({ name, project }) => !project && examplesFoldersNames.includes(name ?? ''))
     .map(({ id }) => id);
 
-/** Whether the address is listed exactly among those of the people who build the app. */
-export const isInternalUser = (email: string) => {
+/** A setting that holds a list of texts as JSON. */
+const getTexts = (name: 'INTERNAL_USERS' | 'SOCIAL_LOGIN_EXCLUSIVE_DOMAINS'): unknown[] => {
   try {
-    const addresses: unknown = JSON.parse(getEnvVariable('INTERNAL_USERS') ?? '[]');
-    return Array.isArray(addresses) && addresses.includes(email);
+    const texts: unknown = JSON.parse(getEnvVariable(name) ?? '[]');
+    return Array.isArray(texts) ? texts : [];
   } catch {
-    return false;
+    return [];
   }
 };
+
+/** Whether the address is listed exactly among those of the people who build the app. */
+export const isInternalUser = (email: string) => getTexts('INTERNAL_USERS').includes(email);
+
+/** Whether the address belongs to an organisation whose people sign in only through another service. */
+export const needsSocialLogin = (email: string) =>
+  getTexts('SOCIAL_LOGIN_EXCLUSIVE_DOMAINS').some((domain) => email.includes(String(domain)));

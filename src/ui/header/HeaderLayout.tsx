@@ -3,7 +3,10 @@ import { Animated, type StyleProp, StyleSheet, type TextStyle, View } from 'reac
 import { useSelectors } from '@/data/manager/useSelectors';
 import { CV_UI_COLORS } from '@/data/model/colors';
 import { getUser } from '@/data/store/accounts';
+import { t } from '@/i18n';
 import { statusBarInset } from '@/platform/insets';
+import { AvatarBadge } from '../avatars/AvatarBadge';
+import type { BadgeMember } from '../avatars/badgeLook';
 import type { IconSet } from '../basics/Icon';
 import { Text } from '../basics/Text';
 import { ModalActionMenu, type ModalActionMenuProps } from '../modals/ModalActionMenu';
@@ -56,6 +59,8 @@ export interface HeaderLayoutProps<MenuValue> {
   /** Shows the ways to the buzzes and to the help pages. */
   isUserMenu?: boolean;
 
+  /** Whose avatar the agenda shows; its header is known by its title. */
+  member?: BadgeMember;
   /** More of the header, under its bar. */
   renderExtraHeader?: (colors: HeaderColors) => ReactNode;
 }
@@ -123,7 +128,18 @@ export const HeaderLayout = <MenuValue,>(props: HeaderLayoutProps<MenuValue>) =>
     <View style={[styles.frame, { backgroundColor }]}>
       <Animated.View style={[styles.header, { height: headerHeight }]}>
         <View style={styles.bar}>
-          <View style={side}>{renderLeft()}</View>
+          <View style={side}>
+            {renderLeft()}
+            {headerTitle === t('userScreen.agendaLabel') && (
+              <View style={styles.avatar}>
+                <AvatarBadge
+                  member={props.member}
+                  dimension={moderateScale(30)}
+                  borderColor={CV_UI_COLORS.WHITE}
+                />
+              </View>
+            )}
+          </View>
           <View style={styles.middle}>
             {headerTitle !== undefined && (
               <Text
@@ -155,6 +171,7 @@ const styles = StyleSheet.create({
   },
   side: { flexGrow: 1, flexDirection: 'row', alignItems: 'center' },
   right: { justifyContent: 'flex-end' },
+  avatar: { marginLeft: moderateScale(10) },
   middle: { flexGrow: 6, flexBasis: 0 },
   // Two lines fit into the bar.
   title: { fontSize: fontSizes.XXL, lineHeight: fontSizes.XXL * 1.25, textAlign: 'center' },

@@ -1,0 +1,95 @@
+import { useId } from 'react';
+import Svg, { ClipPath, Defs, G, Image, Path, Text } from 'react-native-svg';
+import { useSelectors } from '@/data/manager/useSelectors';
+import { CV_UI_COLORS } from '@/data/model/colors';
+import { getEnvVariable } from '@/shell/settings';
+import { fontFamilies } from '../theme';
+import { getBadgeContext } from './badgeContext';
+import { type BadgeSubject, badgeLook, defaultOutlineWidth } from './badgeLook';
+import { AVATAR_FORMAT, getDemoAvatarPath, getHexagonalAvatarPath } from './pictureUrls';
+
+interface AvatarBadgeProps extends BadgeSubject {
+  /** Width and height in points, scaled by the owner. */
+  dimension: number;
+  /** Of the kinds that set none themselves. */
+  borderColor?: string;
+  withLightOpacity?: boolean;
+  /** Where no name stands beside the badge. */
+  'aria-label'?: string;
+}
+
+const HEXAGON = 'M325,5 L45,167 L45,480 L325,642 L600,480 L600,167 Z';
+const BOX = 645;
+
+const pictureUrl = (path: string) =>
+  getEnvVariable('IS_LOCAL_DEMO') === 'yes'
+    ? getDemoAvatarPath(path)
+    : getHexagonalAvatarPath(path, AVATAR_FORMAT[200]);
+
+/** A person as a hexagon: their picture or initials. Without a subject it is the user. */
+export const AvatarBadge = ({
+  dimension,
+  borderColor,
+  withLightOpacity = false,
+  'aria-label': label,
+  ...subject
+}: AvatarBadgeProps) => {
+  const clipId = useId();
+  const context = useSelectors([getBadgeContext(subject.member?.relatedUser?.id)]);
+  const look = badgeLook(subject, context);
+  const { text = '', picture, outline = borderColor } = look;
+  // Three letters need more room than the hexagon has.
+  const fontSize = text.length > 2 ? 185 : 250;
+  return (
+    <Svg
+      width={dimension}
+      height={dimension}
+      viewBox={`0 0 ${BOX} ${BOX}`}
+      {...(label ? { role: 'img', 'aria-label': label } : { 'aria-hidden': true })}
+    >
+      <G opacity={withLightOpacity ? 0.3 : 1}>
+        {picture ? (
+          <>
+            <Defs>
+              <ClipPath id={clipId}>
+                <Path d={HEXAGON} />
+              </ClipPath>
+            </Defs>
+            <Image
+              href={pictureUrl(picture)}
+              x="1%"
+              y="1.5%"
+              width="98%"
+              height="98%"
+              preserveAspectRatio="xMidYMid meet"
+              clipPath={`url(#${clipId})`}
+            />
+          </>
+        ) : (
+          <>
+            <Path d={HEXAGON} fill={look.background ?? CV_UI_COLORS.EMPHASIS_DARK} />
+            <Text
+              x={322.5}
+              y={BOX / 2 + fontSize * 0.33}
+              textAnchor="middle"
+              fontFamily={fontFamilies.MAIN}
+              fontSize={fontSize}
+              fill={look.textColor ?? CV_UI_COLORS.WHITE}
+            >
+              {text}
+            </Text>
+          </>
+        )}
+      </G>
+      {outline && (
+        <Path
+          d={HEXAGON}
+          fill="none"
+          stroke={outline}
+          strokeWidth={look.outlineWidth ?? defaultOutlineWidth(dimension)}
+          strokeDasharray={look.isDashed ? [40, 30] : undefined}
+        />
+      )}
+    </Svg>
+  );
+};
