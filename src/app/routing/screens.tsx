@@ -14,7 +14,7 @@ export const screens: Record<RouteName, ComponentType> = {
   notFoundRoute: screen(async () => (await import('./NotFoundScreen')).NotFoundScreen),
   needUpdateRoute: screen(async () => (await import('../update/NeedUpdateScreen')).NeedUpdateScreen),
 
-  loginRoute: toCome('loginScreen.loginBtnLabel'),
+  loginRoute: screen(async () => (await import('@/screens/auth/LoginScreen')).LoginScreen),
   registerRoute: toCome('registerScreen.registerBtnLabel'),
   forgottenPasswordRoute: toCome('forgottenPasswordScreen.titleLabel'),
   resetPasswordRoute: toCome('resetPasswordScreen.titleLabel'),

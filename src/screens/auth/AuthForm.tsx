@@ -1,0 +1,151 @@
+import { type ReactNode, useEffect, useEffectEvent } from 'react';
+import { Image, KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
+import { CV_UI_COLORS } from '@/data/model/colors';
+import { t, useLanguage } from '@/i18n';
+import { bottomInset, statusBarInset } from '@/platform/insets';
+import { useNetInfo } from '@/shell/connectivity';
+import { useGlobalMessage } from '@/shell/globalMessage';
+import { useUpdateLanguage } from '@/shell/language';
+import { deleteAccountRoute } from '@/shell/routes';
+import { Text } from '@/ui/basics/Text';
+import { Touchable } from '@/ui/basics/Touchable';
+import { HeaderIcon } from '@/ui/header/HeaderIcon';
+import { SplashLoadingPage } from '@/ui/pages/SplashLoadingPage';
+import { LanguageSelect } from '@/ui/select/LanguageSelect';
+import { fontFamilies, fontSizes, layoutSizes, scaling } from '@/ui/theme';
+import loginIcon from '../../../assets/login-icon.png';
+import { useTarget } from './useTarget';
+
+const { moderateScale } = scaling;
+const { AUTH_FIELD_WIDTH, IOS_MARGIN_TOP } = layoutSizes;
+
+interface AuthFormProps {
+  formHeadingLabel?: string;
+  formSubHeadingLabel?: string;
+  /** Fields and buttons, one under the other. */
+  children: ReactNode;
+  onGoBack?: () => void;
+  /** The way to the other form, under the card. */
+  bottomLinkDef?: { text: string; highlighted: string; onPress: () => void };
+  /** Shows only that something is under way. */
+  displayActivityIndicator?: boolean;
+  /** Takes back an error, which is in the language that was chosen before. */
+  resetAuthError?: () => void;
+}
+
+/** Says why somebody who wants to delete their account has to sign in first. */
+const useRemovalNotice = () => {
+  const globalMessage = useGlobalMessage();
+  const target = useTarget();
+  const show = useEffectEvent(() => {
+    if (!target?.pathname.startsWith(deleteAccountRoute.getPathname())) return;
+    globalMessage.display({
+      message: t('loginScreen.loginWithYourAccountMessage'),
+      backgroundColor: CV_UI_COLORS.COMPLEMENTARY,
+    });
+  });
+  useEffect(() => show(), []);
+};
+
+/** The card that all screens of signed-out users are drawn on. */
+export const AuthForm = ({
+  formHeadingLabel,
+  formSubHeadingLabel,
+  children,
+  onGoBack,
+  bottomLinkDef,
+  displayActivityIndicator = false,
+  resetAuthError,
+}: AuthFormProps) => {
+  const { isConnected } = useNetInfo();
+  const updateLanguage = useUpdateLanguage();
+  const language = useLanguage();
+  useRemovalNotice();
+
+  if (displayActivityIndicator) return <SplashLoadingPage />;
+  return (
+    <KeyboardAvoidingView behavior="padding" style={styles.window}>
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
+        <View style={styles.card}>
+          {onGoBack && (
+            <View style={styles.back}>
+              <HeaderIcon
+                name="arrow-back"
+                size={fontSizes.XXXXL}
+                color={CV_UI_COLORS.EMPHASIS}
+                onPress={onGoBack}
+              />
+            </View>
+          )}
+          <Image source={loginIcon} resizeMode="contain" alt="" style={styles.logo} />
+          <View style={styles.form}>
+            {formHeadingLabel && (
+              <Text role="heading" style={styles.heading}>
+                {formHeadingLabel}
+              </Text>
+            )}
+            {formSubHeadingLabel && <Text style={styles.subHeading}>{formSubHeadingLabel}</Text>}
+            {children}
+          </View>
+          <LanguageSelect
+            abbrLanguage
+            noBorder
+            isConnected={isConnected}
+            selectedLanguage={language}
+            handleLanguageChange={(chosen) => {
+              updateLanguage(chosen);
+              resetAuthError?.();
+            }}
+          />
+        </View>
+        {bottomLinkDef && (
+          <Touchable role="link" style={styles.link} onPress={bottomLinkDef.onPress}>
+            <Text style={styles.linkText}>
+              {bottomLinkDef.text}
+              <Text style={[styles.linkText, styles.highlighted]}>{bottomLinkDef.highlighted}</Text>
+            </Text>
+          </Touchable>
+        )}
+      </ScrollView>
+    </KeyboardAvoidingView>
+  );
+};
+
+const styles = StyleSheet.create({
+  window: { flex: 1, backgroundColor: CV_UI_COLORS.EMPHASIS },
+  page: {
+    flexGrow: 1,
+    alignItems: 'center',
+    paddingTop: IOS_MARGIN_TOP + statusBarInset + moderateScale(20),
+    paddingBottom: bottomInset + moderateScale(10),
+    paddingHorizontal: moderateScale(20),
+  },
+  card: {
+    flexGrow: 1,
+    alignItems: 'center',
+    width: '100%',
+    maxWidth: AUTH_FIELD_WIDTH + moderateScale(120),
+    paddingTop: moderateScale(40),
+    paddingBottom: moderateScale(10),
+    borderRadius: moderateScale(10),
+    backgroundColor: CV_UI_COLORS.WHITE,
+  },
+  back: { position: 'absolute', top: moderateScale(10), left: moderateScale(10) },
+  logo: { width: moderateScale(80), height: moderateScale(90) },
+  form: {
+    flexGrow: 1,
+    width: AUTH_FIELD_WIDTH,
+    gap: moderateScale(15),
+    paddingVertical: moderateScale(25),
+  },
+  heading: {
+    fontFamily: fontFamilies.MAIN_BOLD,
+    fontSize: fontSizes.XXLX,
+    color: CV_UI_COLORS.EMPHASIS,
+    textAlign: 'center',
+  },
+  subHeading: { fontSize: fontSizes.XLX, textAlign: 'center' },
+  link: { padding: moderateScale(15) },
+  linkText: { fontSize: fontSizes.XLX, color: CV_UI_COLORS.WHITE, textAlign: 'center' },
+  highlighted: { fontFamily: fontFamilies.MAIN_BOLD },
+});

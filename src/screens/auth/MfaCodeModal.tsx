@@ -1,0 +1,91 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { Image, KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
+import { CV_UI_COLORS } from '@/data/model/colors';
+import { t } from '@/i18n';
+import { onBackPress } from '@/platform/backButton';
+import { statusBarInset } from '@/platform/insets';
+import { Text } from '@/ui/basics/Text';
+import { Touchable } from '@/ui/basics/Touchable';
+import { ThemedButton } from '@/ui/buttons/ThemedButton';
+import { FormTextInput } from '@/ui/forms/FormTextInput';
+import { fontFamilies, fontSizes, layoutSizes, scaling } from '@/ui/theme';
+import loginIcon from '../../../assets/login-icon.png';
+import { SlideIn } from './SlideIn';
+
+const { moderateScale } = scaling;
+const CODE_LENGTH = 6;
+
+interface MfaCodeModalProps {
+  error: string;
+  isVerifying: boolean;
+  onVerify: (otpToken: string) => void;
+  goBackToLogin: () => void;
+}
+
+/** Asks for the code of a second factor. It is no window of the system's: messages have to show above it. */
+export const MfaCodeModal = ({ error, isVerifying, onVerify, goBackToLogin }: MfaCodeModalProps) => {
+  const [code, setCode] = useState('');
+  const isComplete = code.length === CODE_LENGTH;
+  const confirm = () => isComplete && onVerify(code);
+
+  const handleBackPress = useEffectEvent(() => {
+    goBackToLogin();
+    return true;
+  });
+  useEffect(() => onBackPress(() => handleBackPress()), []);
+
+  return (
+    <SlideIn>
+      <KeyboardAvoidingView behavior="padding" style={styles.window}>
+        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
+          <Image source={loginIcon} resizeMode="contain" alt="" style={styles.logo} />
+          <Text role="heading" style={styles.title}>
+            {t('mfaVerify.title')}
+          </Text>
+          <View style={styles.row}>
+            <FormTextInput
+              placeholder={t('mfaDeviceModal.otpTokenPlaceholder')}
+              value={code}
+              handleChange={setCode}
+              error={error}
+              width={scaling.scale(140)}
+              autoFocus
+              autoComplete="one-time-code"
+              autoCorrect={false}
+              onSubmitEditing={confirm}
+            />
+            <ThemedButton
+              title={t('common.validateLabel')}
+              disabled={!isComplete}
+              withThrobber={isVerifying}
+              onPress={confirm}
+            />
+          </View>
+          <Touchable style={styles.link} onPress={goBackToLogin}>
+            <Text style={styles.linkText}>{t('mfaDeviceModal.loginLink')}</Text>
+          </Touchable>
+        </ScrollView>
+      </KeyboardAvoidingView>
+    </SlideIn>
+  );
+};
+
+const styles = StyleSheet.create({
+  window: { flex: 1, backgroundColor: CV_UI_COLORS.WHITE },
+  page: {
+    alignItems: 'center',
+    paddingTop: layoutSizes.IOS_MARGIN_TOP + statusBarInset + moderateScale(60),
+    paddingHorizontal: moderateScale(20),
+  },
+  logo: { width: moderateScale(80), height: moderateScale(90) },
+  title: {
+    marginVertical: moderateScale(30),
+    fontFamily: fontFamilies.MAIN_BOLD,
+    fontSize: fontSizes.XXL,
+    color: CV_UI_COLORS.EMPHASIS,
+    textAlign: 'center',
+  },
+  row: { flexDirection: 'row', gap: moderateScale(10) },
+  link: { padding: moderateScale(20) },
+  linkText: { fontSize: fontSizes.XL, textDecorationLine: 'underline' },
+});
