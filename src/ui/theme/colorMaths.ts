@@ -17,7 +17,7 @@ const mapChannels = ([red, green, blue]: Channels, change: (channel: number) => 
   change(blue),
 ];
 
-const write = (channels: Channels) =>
+export const writeChannels = (channels: Channels) =>
   `#${channels.map((channel) => channel.toString(16).padStart(2, '0')).join('')}`;
 
 /** As the eye sees it, from 0 for black to 255 for white. */
@@ -31,7 +31,7 @@ export const isLightHexaColor = (color: string, threshold = LIGHT_THRESHOLD) =>
 const blend = (channels: Channels, share: number) => {
   const target = share < 0 ? 0 : 255;
   const weight = Math.abs(share);
-  return write(
+  return writeChannels(
     mapChannels(channels, (channel) =>
       Math.round(Math.sqrt((1 - weight) * channel ** 2 + weight * target ** 2)),
     ),
@@ -65,7 +65,7 @@ export const getExtraDarkCustomColor = shadeToward(70);
 
 export const getAdjustColorWithValue = (color: string, value: number) => {
   if (value > 127) return color;
-  return write(
+  return writeChannels(
     mapChannels(readChannels(color), (channel) =>
       channel + value < 255 ? channel + value : channel - value,
     ),
@@ -87,5 +87,5 @@ export const getHexFromHSLColor = (text: string) => {
     const position = (offset + hue) % 12;
     return Math.round(255 * (lightness - chroma * Math.max(-1, Math.min(position - 3, 9 - position, 1))));
   };
-  return write([channel(0), channel(8), channel(4)]);
+  return writeChannels([channel(0), channel(8), channel(4)]);
 };

@@ -1,0 +1,42 @@
+import { useRef } from 'react';
+import { type LayoutChangeEvent, ScrollView, type ScrollViewInstance, View } from 'react-native';
+import { useSelectors } from '@/data/manager/useSelectors';
+import { PROJECT_COLORS_PANEL } from '@/data/model/projectColors';
+import { getPreferences } from '@/data/store/accounts';
+import { t } from '@/i18n';
+import { CONTAINER_SIZE, type ColorHandlers, ProjectColorCell } from './ProjectColorCell';
+
+interface ProjectColorPaletteProps extends ColorHandlers {
+  /** They come before the user's own; the presets unless told otherwise. */
+  colors?: readonly string[];
+  selectedColor: string;
+}
+
+const presets = PROJECT_COLORS_PANEL.map(({ PRIMARY }) => PRIMARY);
+
+/** The colours that a project can be given, in a row. Each is "#" and six digits. */
+export const ProjectColorPalette = ({
+  colors = presets,
+  selectedColor,
+  ...handlers
+}: ProjectColorPaletteProps) => {
+  const { preferences } = useSelectors([getPreferences()]);
+  const strip = useRef<ScrollViewInstance>(null);
+  const all = [...colors, ...(preferences?.projectColors ?? []).map((color) => `#${color}`)];
+  const selectedIndex = all.findIndex((color) => color.toUpperCase() === selectedColor.toUpperCase());
+
+  const showSelected = ({ nativeEvent }: LayoutChangeEvent) => {
+    const hidden = (selectedIndex + 1) * CONTAINER_SIZE - nativeEvent.layout.width;
+    if (hidden > 0) strip.current?.scrollTo({ x: hidden, animated: true });
+  };
+
+  return (
+    <View role="radiogroup" aria-label={t('projectSettings.projectColorLabel')}>
+      <ScrollView ref={strip} horizontal showsHorizontalScrollIndicator={false} onLayout={showSelected}>
+        {all.map((color, index) => (
+          <ProjectColorCell key={color} color={color} isSelected={index === selectedIndex} {...handlers} />
+        ))}
+      </ScrollView>
+    </View>
+  );
+};
