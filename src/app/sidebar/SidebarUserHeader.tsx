@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import type { User } from '@/data/model';
 import { userRoute } from '@/shell/routes';
+import { AvatarBadge } from '@/ui/avatars/AvatarBadge';
 import { RouteLink } from '@/ui/basics/RouteLink';
 import { Text } from '@/ui/basics/Text';
 import { BuzzLink } from '@/ui/header/BuzzLink';
@@ -17,6 +18,7 @@ interface SidebarUserHeaderProps {
 export const SidebarUserHeader = ({ user, isConnected, textColor }: SidebarUserHeaderProps) => (
   <View style={styles.row}>
     <RouteLink to={userRoute.getPathname()} disabled={!isConnected} style={styles.user}>
+      <AvatarBadge dimension={moderateScale(35)} />
       <Text numberOfLines={2} style={[styles.name, { color: textColor }]}>
         {user.firstName} {user.lastName}
       </Text>

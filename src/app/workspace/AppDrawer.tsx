@@ -1,8 +1,9 @@
-import { Activity, type ReactNode, useEffect, useRef, useState } from 'react';
+import { Activity, type ReactNode, useCallback, useEffect, useRef, useState } from 'react';
 import { Animated, Dimensions, Keyboard, Pressable, StyleSheet, View } from 'react-native';
 import { useLocation } from 'react-router';
 import { CV_UI_COLORS } from '@/data/model/colors';
 import { t } from '@/i18n';
+import { onBackPress } from '@/platform/backButton';
 import { hasNativeDriver } from '@/platform/nativeDriver';
 import { DrawerContext } from '@/shell/drawer';
 import { scaling } from '@/ui/theme';
@@ -33,6 +34,12 @@ export const AppDrawer = ({ children }: { children: ReactNode }) => {
     return () => slide.stop();
   }, [isOpen, checkAvailability, offset]);
 
+  const close = useCallback(() => {
+    setIsOpen(false);
+    return true;
+  }, []);
+  useEffect(() => (isOpen ? onBackPress(close) : undefined), [isOpen, close]);
+
   return (
     <DrawerContext value={setIsOpen}>
       {/* While it is hidden, the side bar keeps its state and follows no change. */}
@@ -50,7 +57,7 @@ export const AppDrawer = ({ children }: { children: ReactNode }) => {
             role="button"
             aria-label={t('accessibility.closeLabel')}
             style={StyleSheet.absoluteFill}
-            onPress={() => setIsOpen(false)}
+            onPress={close}
           />
         )}
       </Animated.View>
