@@ -1,0 +1,55 @@
+import { Platform, StyleSheet, View } from 'react-native';
+import { Text } from '@/ui/basics/Text';
+import { fontSizes, layoutSizes, scaling, THEME_COLORS, taskShadowStyle } from '@/ui/theme';
+import { COMPLETION_CHECKBOX_SIZE, CompletionCheckbox } from './CompletionCheckbox';
+import { ProjectOfTask } from './ProjectOfTask';
+import type { ShownTask } from './rowTask';
+import { TASK_MARGIN } from './sizes';
+import { TaskLink } from './TaskLink';
+import type { TaskRowProps } from './taskRowProps';
+import { useTick } from './useTick';
+
+const { moderateScale } = scaling;
+
+/** A completed task where completed tasks stand apart: little more than its name. */
+export const CompactTask = ({ task, ...props }: TaskRowProps & { task: ShownTask }) => {
+  const { item, isEditable, isConnected, mainColor } = props;
+  const { isCompleted, tick } = useTick(task, props.handleCompletionCheck);
+  return (
+    <View style={styles.card}>
+      <TaskLink task={task} opening={props} disabled={!isConnected} style={styles.link}>
+        <Text numberOfLines={1} style={styles.name}>
+          {task.name}
+        </Text>
+        {item && <ProjectOfTask item={item} mainColor={mainColor} />}
+      </TaskLink>
+      {isEditable ? (
+        <CompletionCheckbox
+          aria-label={task.name ?? ''}
+          selected={isCompleted}
+          disabled={!isConnected}
+          onPress={tick}
+        />
+      ) : (
+        <View style={styles.noTick} />
+      )}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  card: {
+    height: layoutSizes.COMPLETED_TASK_HEIGHT,
+    marginVertical: TASK_MARGIN / 2,
+    marginHorizontal: TASK_MARGIN,
+    paddingRight: moderateScale(10),
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderRadius: moderateScale(3),
+    ...(Platform.OS === 'ios' && { borderWidth: 0.5, borderColor: THEME_COLORS.GREY_12_BACKDROP }),
+    ...taskShadowStyle,
+  },
+  link: { flex: 1, alignSelf: 'stretch', justifyContent: 'center', paddingHorizontal: moderateScale(10) },
+  name: { fontSize: fontSizes.XL },
+  noTick: { width: COMPLETION_CHECKBOX_SIZE },
+});

@@ -1,0 +1,113 @@
+import { StyleSheet, View } from 'react-native';
+import { CV_UI_COLORS } from '@/data/model/colors';
+import { Text } from '@/ui/basics/Text';
+import { fontSizes, layoutSizes, scaling, THEME_COLORS, taskShadowStyle } from '@/ui/theme';
+import { COMPLETION_CHECKBOX_SIZE, CompletionCheckbox } from './CompletionCheckbox';
+import { ImportantToggle } from './ImportantToggle';
+import { LabelsStripe } from './LabelsStripe';
+import { ProjectOfTask } from './ProjectOfTask';
+import type { ShownTask } from './rowTask';
+import { TASK_MARGIN } from './sizes';
+import { TaskLink } from './TaskLink';
+import { TaskDate, TaskPictos } from './TaskPictos';
+import { hasDateInfo, hasPictos } from './taskLook';
+import type { TaskRowProps } from './taskRowProps';
+import { useTick } from './useTick';
+
+const { moderateScale, verticalScale } = scaling;
+
+/** A task as a card with all that its row tells. */
+export const FullTask = ({ task, ...props }: TaskRowProps & { task: ShownTask }) => {
+  const { item, isDashboard, isEditable, isConnected, displayTaskDate, mainColor } = props;
+  const { isCompleted, tick } = useTick(task, props.handleCompletionCheck);
+  const hasSigns = hasPictos(task, { isDashboard });
+  const hasSignsLine = hasSigns || (!item && hasDateInfo(task, displayTaskDate));
+  const small = { task, opening: props, mainColor, displayTaskDate };
+
+  return (
+    <View style={[styles.card, !!item && hasSigns && styles.extended]}>
+      <View style={styles.content}>
+        <ImportantToggle
+          task={task}
+          disabled={!isEditable || !isConnected}
+          onIsImportantTaskToggle={props.onIsImportantTaskToggle}
+        />
+        <View style={styles.text}>
+          <TaskLink
+            task={task}
+            opening={props}
+            disabled={!isConnected}
+            style={[styles.link, hasSignsLine && styles.aboveSigns]}
+            onLongPress={props.onLongPress}
+          >
+            <View style={styles.nameLine}>
+              <Text numberOfLines={isDashboard || hasSigns ? 1 : 2} style={styles.name}>
+                {task.name}
+              </Text>
+              {props.displayTaskNumber && <Text style={styles.number}>#{task.number}</Text>}
+            </View>
+            {item && <ProjectOfTask item={item} mainColor={mainColor} />}
+          </TaskLink>
+          {hasSignsLine && (
+            <View style={styles.signs}>
+              <TaskPictos {...small} />
+            </View>
+          )}
+          {item && !hasSigns && (
+            <View style={styles.signs}>
+              <TaskDate {...small} />
+            </View>
+          )}
+        </View>
+        {isEditable ? (
+          <CompletionCheckbox
+            aria-label={task.name ?? ''}
+            selected={isCompleted}
+            disabled={!isConnected}
+            onPress={tick}
+          />
+        ) : (
+          <View style={styles.noTick} />
+        )}
+        <LabelsStripe labels={task.labels} />
+      </View>
+    </View>
+  );
+};
+
+const SIGNS_HEIGHT = verticalScale(26);
+
+const styles = StyleSheet.create({
+  card: {
+    height: layoutSizes.TASK_HEIGHT,
+    marginVertical: TASK_MARGIN / 2,
+    marginHorizontal: TASK_MARGIN,
+    borderRadius: moderateScale(3),
+    backgroundColor: CV_UI_COLORS.WHITE,
+    ...taskShadowStyle,
+  },
+  extended: { height: layoutSizes.EXTENDED_TASK_HEIGHT },
+  content: {
+    flex: 1,
+    flexDirection: 'row',
+    borderRadius: moderateScale(3),
+    overflow: 'hidden',
+    paddingRight: moderateScale(15),
+  },
+  text: { flex: 1, marginHorizontal: moderateScale(10) },
+  link: { flex: 1, justifyContent: 'space-evenly' },
+  aboveSigns: { paddingTop: verticalScale(4), paddingBottom: SIGNS_HEIGHT },
+  nameLine: { flexDirection: 'row', alignItems: 'center' },
+  name: { flex: 1, paddingRight: moderateScale(10), fontSize: fontSizes.XL },
+  number: { fontSize: fontSizes.LXXL, color: THEME_COLORS.TEXT_SECONDARY },
+  signs: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: verticalScale(4),
+    height: SIGNS_HEIGHT - verticalScale(4),
+    justifyContent: 'center',
+    pointerEvents: 'box-none',
+  },
+  noTick: { width: COMPLETION_CHECKBOX_SIZE },
+});

@@ -1,0 +1,44 @@
+import { StyleSheet } from 'react-native';
+import { CV_UI_COLORS } from '@/data/model/colors';
+import { t } from '@/i18n';
+import { Icon } from '@/ui/basics/Icon';
+import { Touchable } from '@/ui/basics/Touchable';
+import { scaling } from '@/ui/theme';
+import type { ShownTask } from './rowTask';
+import type { TaskHandlers } from './taskRowProps';
+import { useHeldValue } from './useHeldValue';
+
+const { moderateScale } = scaling;
+const { EMPHASIS, GREY_84, GREY_90, WHITE } = CV_UI_COLORS;
+
+interface ImportantToggleProps extends Pick<TaskHandlers, 'onIsImportantTaskToggle'> {
+  task: ShownTask;
+  disabled: boolean;
+}
+
+export const ImportantToggle = ({ task, disabled, onIsImportantTaskToggle }: ImportantToggleProps) => {
+  const { value: isImportant, isHeld, hold } = useHeldValue(task.isImportant);
+  const toggle = () => {
+    if (isHeld) return;
+    const change = { projectId: task.project, taskId: task.id, isImportant: !isImportant };
+    void hold(!isImportant, onIsImportantTaskToggle(change));
+  };
+  return (
+    <Touchable
+      role="switch"
+      aria-label={t('accessibility.importantLabel', { name: task.name ?? '' })}
+      aria-checked={isImportant}
+      disabled={disabled}
+      hitSlop={{ right: moderateScale(10) }}
+      style={[styles.toggle, isImportant && styles.important]}
+      onPress={toggle}
+    >
+      <Icon name="arrow-upward" size={moderateScale(20)} color={isImportant ? WHITE : GREY_90} />
+    </Touchable>
+  );
+};
+
+const styles = StyleSheet.create({
+  toggle: { justifyContent: 'center', borderRightWidth: 1, borderRightColor: GREY_84 },
+  important: { backgroundColor: EMPHASIS, borderRightColor: EMPHASIS },
+});

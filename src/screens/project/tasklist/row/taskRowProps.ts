@@ -1,0 +1,22 @@
+import type { Id } from '@/data/model/server';
+import type { ItemView } from '@/data/store/projects';
+import type { TaskDisplay } from '../tasklistProps';
+
+export interface TaskHandlers {
+  /** Completes or reopens a task. The row shows the change until the answer is there. */
+  handleCompletionCheck: (projectId: Id, taskId: Id, complete: boolean) => Promise<unknown>;
+  onIsImportantTaskToggle: (change: { projectId: Id; taskId: Id; isImportant: boolean }) => Promise<unknown>;
+  onLongPress?: () => void;
+}
+
+export interface TaskRowProps extends Partial<Omit<TaskDisplay, 'secondaryColor'>>, TaskHandlers {
+  taskId: Id;
+  mainColor: string;
+  isEditable: boolean;
+  isConnected: boolean;
+  /** The task takes the place of the project in the history. */
+  isFromProject?: boolean;
+  isDashboard?: boolean;
+  /** The task's project, where the list holds tasks of several. */
+  item?: Pick<ItemView, 'isShared' | 'projectIsPro' | 'projectName'>;
+}
