@@ -1,6 +1,7 @@
 import type { Store } from '@/data/manager/storeTypes';
 import type { Tasklist } from '@/data/model';
 import type { Id } from '@/data/model/server';
+import { idsOf } from '../idLists';
 
 /** Moves a task between the open and the completed ones of its list when it reaches or leaves 100. */
 export function manageTaskCompletion(
@@ -35,4 +36,25 @@ function moveInList(collections: Store['collections'], tasklist: Tasklist, taskI
     completedTasksIds: completedTasksIds.filter(isOther),
     completedCount: completedCount - 1,
   };
+}
+
+/** An open task goes on top when it becomes important, and behind the important ones when it no longer is. */
+export function placeByImportance(
+  collections: Store['collections'],
+  taskId: Id,
+  projectId: Id,
+  isImportant: boolean,
+) {
+  const tasklists = collections.get('tasklists');
+  const tasklist = tasklists
+    .getEntities(collections.get('projects').getEntity(projectId)?.tasklistsIds)
+    .find(({ tasksIds }) => tasksIds?.includes(taskId));
+  if (!tasklist?.tasksIds) return;
+  const others = collections.get('tasks').getEntities(tasklist.tasksIds.filter((id) => id !== taskId));
+  const important = idsOf(others.filter((task) => task.isImportant));
+  const plain = idsOf(others.filter((task) => !task.isImportant));
+  tasklists.setEntity({
+    id: tasklist.id,
+    tasksIds: isImportant ? [taskId, ...important, ...plain] : [...important, taskId, ...plain],
+  });
 }

@@ -1,3 +1,7 @@
+export * from './completion.records';
+export * from './connectors.records';
+export * from './fields.records';
 export * from './history.records';
 export * from './members.records';
 export * from './tasks.records';
+export * from './workflow.records';

@@ -1,0 +1,63 @@
+import * as restRequests from '@/data/api';
+import { modifier, type RequestContext } from '@/data/manager/records';
+import type { Store } from '@/data/manager/storeTypes';
+import { TASK_EVENT_IDS } from '@/data/model';
+import type { Id, Task as ServerTask } from '@/data/model/server';
+import { placeId } from '../idLists';
+import { setTaskWorkflowHistory } from './history';
+import { updateTaskEntity } from './scheduling';
+
+const { TASK_WORKFLOW_ASSIGN, TASK_WORKFLOW_UNASSIGN, TASK_WORKFLOW_UPDATED } = TASK_EVENT_IDS.taskworkflow;
+
+interface OfTask {
+  projectId: Id;
+  taskId: Id;
+}
+
+export const updateTaskWorkflow = modifier({
+  requestName: 'updateTaskWorkflow',
+  modify: ({ clients, param }: RequestContext<OfTask & { workflow: Id | null }>) =>
+    restRequests.patchTask(clients.restClient, param.projectId, param.taskId, { workflow: param.workflow }),
+  onSuccess: ({ store, response, param: { taskId } }) => {
+    if (!response) return;
+    const tasks = store.collections.get('tasks');
+    const old = tasks.getEntity(taskId)?.workflow;
+    const { workflow } = response.result;
+    tasks.setEntity({ id: taskId, workflow });
+    if (!old && !workflow) return;
+    const event = !old ? TASK_WORKFLOW_ASSIGN : workflow ? TASK_WORKFLOW_UPDATED : TASK_WORKFLOW_UNASSIGN;
+    setTaskWorkflowHistory(store, old, workflow, event, taskId);
+  },
+});
+
+type WorkflowStep = OfTask & { data: object; tasklistId: Id };
+
+/** A step of a workflow may take a task to another list. */
+function storeStep(store: Store, { projectId, tasklistId }: WorkflowStep, task: ServerTask) {
+  const tasklists = store.collections.get('tasklists');
+  const from = tasklists.getEntity(tasklistId);
+  const to = tasklists.getEntity(task.tasklist);
+  if (from && to && from !== to && from.tasksIds?.includes(task.id)) {
+    tasklists.removeEntityArray(from.id, 'tasksIds', [task.id]);
+    tasklists.setEntity({ id: to.id, tasksIds: placeId(to.tasksIds ?? [], task.id, 0) });
+  }
+  updateTaskEntity(store, projectId, task);
+}
+
+export const updateTaskWorkflowTransition = modifier({
+  requestName: 'updateTaskWorkflowTransition',
+  modify: ({ clients, param: { projectId, taskId, data } }: RequestContext<WorkflowStep>) =>
+    restRequests.updateTaskWorkflowTransition(clients.restClient, projectId, taskId, data),
+  onSuccess: ({ store, response, param }) => {
+    if (response) storeStep(store, param, response.result);
+  },
+});
+
+export const updateTaskWorkflowState = modifier({
+  requestName: 'updateTaskWorkflowState',
+  modify: ({ clients, param: { projectId, taskId, data } }: RequestContext<WorkflowStep>) =>
+    restRequests.updateTaskWorkflowState(clients.restClient, projectId, taskId, data),
+  onSuccess: ({ store, response, param }) => {
+    if (response) storeStep(store, param, response.result);
+  },
+});
