@@ -44,6 +44,7 @@ export const name =
 
 export const flag = reader('flag', (value): value is boolean => typeof value === 'boolean');
 export const number = reader('number', (value): value is number => Number.isFinite(value));
+export const wholeNumber = reader('whole number', (value): value is number => Number.isInteger(value));
 export const place = reader(
   'place',
   (value): value is number => Number.isInteger(value) && Number(value) >= 0,

@@ -48,8 +48,9 @@ export interface Request {
 }
 
 type Line = `${'GET' | 'POST' | 'PATCH' | 'DELETE'} ${string}`;
-type Params<Path extends string> = Path extends `${string}:${infer Param}/${infer Rest}`
-  ? Param | Params<Rest>
+type Params<Path extends string> = Path extends `${string}:${infer Param}{${string}` ? Param : Segments<Path>;
+type Segments<Path extends string> = Path extends `${string}:${infer Param}/${infer Rest}`
+  ? Param | Segments<Rest>
   : never;
 
 const request = (line: Line, open: boolean, answer: Request['answer']): Request => {

@@ -5,11 +5,15 @@ import { agendaRequests } from './agenda';
 import { beside } from './beside';
 import { buzzRequests } from './buzzes';
 import { connectorRequests } from './connectors';
+import { dashboardRequests } from './dashboards';
 import { invitationRequests } from './invitations';
 import { labelRequests } from './labels';
 import { userRequests } from './me';
 import { mfaDeviceRequests } from './mfaDevices';
+import { organisationRequests } from './organisations';
+import { pictureRequests } from './pictures';
 import { preferenceRequests } from './preferences';
+import { projectExportRequests } from './projectExports';
 import { projectMemberRequests } from './projectMembers';
 import { projectRequests } from './projects';
 import { registrationRequests } from './registration';
@@ -17,6 +21,7 @@ import { rewardRequests } from './rewards';
 import { searchRequests } from './search';
 import { sideBarRequests } from './sideBar';
 import { signInRequests } from './signIn';
+import { statisticRequests } from './statistics';
 import { taskActionRequests } from './taskActions';
 import { taskAttachmentRequests } from './taskAttachments';
 import { taskCommentRequests } from './taskComments';
@@ -43,6 +48,7 @@ export const requests: Request[] = [
   ...rewardRequests,
   ...projectRequests,
   ...projectMemberRequests,
+  ...projectExportRequests,
   ...tasklistRequests,
   ...taskRequests,
   ...taskFieldRequests,
@@ -55,5 +61,9 @@ export const requests: Request[] = [
   ...labelRequests,
   ...buzzRequests,
   ...connectorRequests,
+  ...dashboardRequests,
+  ...statisticRequests,
+  ...organisationRequests,
+  ...pictureRequests,
   ...beside,
 ];

@@ -102,3 +102,34 @@ test('an archived project leaves every side bar, takes no changes, and comes bac
   expect([barOf(emma), barOf(tom)]).toEqual([1, 1]);
   expect(service.state.users.get(tom.id)!.buzzes.map((buzz) => buzz.buzzType)).toEqual(['zp', 'ap']);
 });
+
+test('a project moves as a whole, onto worked time and with its links kept', async () => {
+  const slot = (day: number) => ({
+    date: `2026-03-0${day}`,
+    offset: 0,
+    unit: 'd' as const,
+    lastModified: '',
+  });
+  const plan = { planningMode: 'sl', isAnytime: false, length: 1, unit: 'd' } as const;
+  const [a, b, c] = [
+    aTask({ ...plan, start: slot(5), finish: slot(6) }),
+    aTask({ ...plan, start: slot(6), finish: slot(7) }),
+    aTask(),
+  ];
+  const link = {
+    id: 'l',
+    taskFrom: a.id,
+    taskTo: b.id,
+    linkType: 0,
+    frozenLength: null,
+    frozenUnit: null,
+  } as const;
+  const { project, patch } = withProject({ tasks: [a, b, c], links: [link] });
+  const move = () => patch(`projects/${project.id}/gantt/`, { daysCount: 2 });
+  expect((await move()).result.tasks).toMatchObject([
+    { id: a.id, start: { date: '2026-03-09' } },
+    { id: b.id, start: { date: '2026-03-10' } },
+  ]);
+  await patch(`${at}${project.id}/`, { isSchedulingLocked: true });
+  expect((await move()).status).toBe(403);
+});

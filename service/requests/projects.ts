@@ -1,13 +1,28 @@
 import { ITEMS_INPUTS_LENGTHS } from '@/data/model/items';
 import { REMINDER_VALUES } from '@/data/model/tasks';
 import { projectAnswer } from '../answers/projects';
+import { rowsFor } from '../answers/tasks';
 import { withCustomValue } from '../changes/customValues';
+import { moveProject } from '../changes/moveProject';
 import { copyDisplayOptions, copyProject, createProject } from '../changes/newProjects';
 import { planAnytime } from '../changes/plans';
 import { changedMetadata } from '../changes/projectMetadata';
 import { archiveProject, deleteProject, restoreProject } from '../changes/projects';
-import { color, flag, list, name, needed, oneOf, orNull, read, record, text, values } from '../http/body';
-import { malformed, notFound, wrong } from '../http/refusals';
+import {
+  color,
+  flag,
+  list,
+  name,
+  needed,
+  oneOf,
+  orNull,
+  read,
+  record,
+  text,
+  values,
+  wholeNumber,
+} from '../http/body';
+import { forbidden, malformed, notFound, wrong } from '../http/refusals';
 import { type Signed, signed } from '../http/requests';
 import { texts } from '../http/texts';
 import { ownProject, readProject } from '../rights';
@@ -121,6 +136,14 @@ export const projectRequests = [
     if (isActive === false) archiveProject(state, user, project);
     if (isActive === true) restoreProject(state, user, project);
     return { result: projectAnswer(ask, project) };
+  }),
+
+  signed('PATCH projects/:project/gantt/', (ask) => {
+    const project = ownProject(ask, ask.path.project);
+    const { daysCount } = read(ask.body, { daysCount: wholeNumber });
+    if (project.isSchedulingLocked || project.archivedAt !== null) throw forbidden();
+    const tasks = moveProject(ask.state, project, needed(daysCount, 'daysCount'));
+    return { result: { tasks: tasks.map(rowsFor(ask)) } };
   }),
 
   signed('DELETE accounts/:account/projects/:project/', (ask) => {

@@ -1,0 +1,165 @@
+import { getISOWeek } from 'date-fns';
+import { BUZZ_TYPE_CODE } from '@/data/model/buzzTypes';
+import type * as Server from '@/data/model/server';
+import { createTimeslot, getDateObjFromDateString, padWithZeroes, SLOTS_IN_DAY } from '@/data/time';
+import type { Language, Text } from '../http/texts';
+import { levelIn } from '../rights';
+import type { State, Task, User } from '../state';
+
+/** Something that counts, on its day. */
+interface Event {
+  day: Server.Day;
+  isPro: boolean;
+}
+export interface Range {
+  start: Server.Day;
+  finish: Server.Day; // included
+  period: 0 | 1 | 2; // day, week, month
+}
+
+interface Kind {
+  id: string;
+  title: Text;
+  events: (facts: Facts) => Event[];
+  /** Of how many; a statistic without it is a plain count. */
+  total?: (facts: Facts, isInRange: (event: Event) => boolean) => number;
+}
+
+/** What the statistics of a user are taken from, gathered once. */
+interface Facts {
+  user: User;
+  tasks: { task: Task; isPro: boolean }[];
+  sent: (Event & { buzzType: string })[];
+}
+
+const dayOf = (instant: Server.Instant): Server.Day => instant.slice(0, 10);
+
+/** A finish is exclusive: what is due by the end of a day ends at the start of the next one. */
+const lastDay = ({ finish }: Task): Server.Day | null =>
+  finish && (finish.offset > 0 ? finish.date : createTimeslot(finish.date, -SLOTS_IN_DAY, 'd').date);
+
+const byFinish = ({ tasks }: Facts, counts: (task: Task) => boolean): Event[] =>
+  tasks.flatMap(({ task, isPro }) => {
+    const day = counts(task) ? lastDay(task) : null;
+    return day === null ? [] : { day, isPro };
+  });
+
+const isOpen = (task: Task) => task.completion < 100;
+const isMine =
+  ({ user }: Facts) =>
+  (task: Task) =>
+    task.members.some(({ id }) => id === user.member);
+const assigned = (facts: Facts) => byFinish(facts, isMine(facts));
+
+const kinds: Kind[] = [
+  {
+    id: 'p4gdmgyk',
+    title: { en: 'Planned tasks', fr: 'Tâches planifiées' },
+    events: (facts) => byFinish(facts, isOpen),
+    total: ({ tasks }) => tasks.filter(({ task }) => isOpen(task)).length,
+  },
+  {
+    id: 'j3z6ozor',
+    title: { en: 'Completed tasks', fr: 'Tâches terminées' },
+    events: ({ tasks }) =>
+      tasks.flatMap(({ task, isPro }) => (task.completedAt ? { day: dayOf(task.completedAt), isPro } : [])),
+  },
+  {
+    id: '6xzyk03p',
+    title: { en: 'Important tasks', fr: 'Tâches importantes' },
+    events: (facts) => byFinish(facts, (task) => isOpen(task) && task.isImportant),
+    total: (facts, isInRange) => byFinish(facts, isOpen).filter(isInRange).length,
+  },
+  {
+    id: 'ly0mrzx1',
+    title: { en: 'Buzzes sent', fr: 'Buzz envoyés' },
+    events: ({ sent }) => sent.filter(({ buzzType }) => buzzType !== BUZZ_TYPE_CODE.RECEIVED_REWARD),
+  },
+  {
+    id: 'j90w9geo',
+    title: { en: 'Delegated tasks', fr: 'Tâches déléguées' },
+    events: (facts) =>
+      byFinish(
+        facts,
+        (task) => task.createdBy === facts.user.id && task.members.length > 0 && !isMine(facts)(task),
+      ),
+  },
+  {
+    id: 'e80e4zlq',
+    title: { en: 'My tasks to do', fr: 'Mes tâches à faire' },
+    events: (facts) => byFinish(facts, (task) => isOpen(task) && isMine(facts)(task)),
+    total: (facts, isInRange) => assigned(facts).filter(isInRange).length,
+  },
+  { id: 'lkgj90yx', title: { en: 'My tasks', fr: 'Mes tâches' }, events: assigned },
+  {
+    id: '43z530kx',
+    title: { en: 'Thank-yous sent', fr: 'Mercis envoyés' },
+    events: ({ sent }) => sent.filter(({ buzzType }) => buzzType === BUZZ_TYPE_CODE.RECEIVED_REWARD),
+  },
+];
+
+const factsOf = (state: State, user: User): Facts => {
+  const projects = [...state.projects.values()].filter((project) => levelIn(user, project) !== 0);
+  return {
+    user,
+    tasks: projects.flatMap(({ gantt, isPro }) => gantt.map((id) => ({ task: state.tasks.get(id)!, isPro }))),
+    sent: user.sentBuzzes.map(({ buzzType, createdAt, project }) => ({
+      buzzType,
+      day: dayOf(createdAt),
+      isPro: state.projects.get(project?.id ?? '')?.isPro ?? true,
+    })),
+  };
+};
+
+/** Weeks and months go by their number, in two digits. */
+const keyOf = (day: Server.Day, period: Range['period']): string => {
+  if (period === 0) return day;
+  return period === 2 ? day.slice(5, 7) : padWithZeroes(getISOWeek(getDateObjFromDateString(day)!), 2);
+};
+
+const bucketsIn = ({ start, finish, period }: Range): string[] => {
+  const keys = new Set<string>();
+  for (let day = start; day <= finish; day = createTimeslot(day, SLOTS_IN_DAY, 'd').date) {
+    keys.add(day.slice(0, 4) + keyOf(day, period));
+  }
+  return [...keys];
+};
+
+const answer = (facts: Facts, kind: Kind, range: Range, language: Language): Server.Statistic => {
+  const isInRange = ({ day }: Event) => range.start <= day && day <= range.finish;
+  const events = kind.events(facts).filter(isInRange);
+  const buckets = Math.max(1, bucketsIn(range).length);
+  const countOf = (isPro: boolean) => {
+    const counts: Record<string, number> = {};
+    for (const event of events.filter((one) => one.isPro === isPro)) {
+      const key = keyOf(event.day, range.period);
+      counts[key] = (counts[key] ?? 0) + 1;
+    }
+    return counts;
+  };
+  const pro = events.filter((event) => event.isPro).length;
+  const perso = events.length - pro;
+  return {
+    id: kind.id,
+    name: kind.title[language],
+    chartType: kind.total ? 'progress' : 'count',
+    count: { pro, perso },
+    total: kind.total?.(facts, isInRange) ?? null,
+    average: events.length / buckets,
+    averagePro: pro / buckets,
+    averagePerso: perso / buckets,
+    memberCounts: null,
+    periodicCounts: { pro: countOf(true), perso: countOf(false) },
+  };
+};
+
+export const statisticAnswers = (
+  { state, user, language }: { state: State; user: User; language: Language },
+  range: Range,
+  id?: string,
+): Server.Statistic[] => {
+  const facts = factsOf(state, user);
+  return kinds
+    .filter((kind) => id === undefined || kind.id === id)
+    .map((kind) => answer(facts, kind, range, language));
+};
