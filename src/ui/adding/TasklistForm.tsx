@@ -1,0 +1,31 @@
+import { useSelectors } from '@/data/manager/useSelectors';
+import { TASKLISTS_INPUTS_LENGTHS } from '@/data/model';
+import type { Id } from '@/data/model/server';
+import { getProject } from '@/data/store/projects';
+import { t } from '@/i18n';
+import { AddFormLayout, formColors, NameField } from './AddFormLayout';
+import type { Draft } from './useDraft';
+
+interface TasklistFormProps {
+  draft: Draft;
+  projectId: Id;
+  onAdd?: (name: string) => void;
+}
+
+export const TasklistForm = ({ draft, projectId, onAdd }: TasklistFormProps) => {
+  const { project } = useSelectors([getProject(projectId)]);
+  return (
+    <AddFormLayout
+      title={t('addModal.tasklistTitleLabel')}
+      draft={draft}
+      onConfirm={() => onAdd?.(draft.name)}
+      {...formColors(project?.projectColor)}
+    >
+      <NameField
+        draft={draft}
+        placeholder={t('addModal.addTasklistPlaceholder')}
+        maxLength={TASKLISTS_INPUTS_LENGTHS.ADD_TASKLIST_INPUT_LENGTH}
+      />
+    </AddFormLayout>
+  );
+};
