@@ -174,7 +174,13 @@ const styles = StyleSheet.create({
   avatar: { marginLeft: moderateScale(10) },
   middle: { flexGrow: 6, flexBasis: 0 },
   // Two lines fit into the bar.
-  title: { fontSize: fontSizes.XXL, lineHeight: fontSizes.XXL * 1.25, textAlign: 'center' },
+  title: {
+    fontSize: fontSizes.XXL,
+    lineHeight: fontSizes.XXL * 1.25,
+    textAlign: 'center',
+    // Browsers would cut the dots at the end of a long title.
+    paddingHorizontal: moderateScale(5),
+  },
   mark: { position: 'absolute', right: 0, bottom: moderateScale(2) },
   content: { flex: 1, backgroundColor: CV_UI_COLORS.WHITE },
 });
