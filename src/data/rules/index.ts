@@ -1,6 +1,8 @@
+export { sumOf } from './amounts';
 export { updateAnchorBounds } from './anchorBounds';
 export { cascade, pushSuccessors } from './cascade';
 export { type DispatchedTime, dispatchTimelogs } from './dispatch';
+export { groupByMember } from './groupByMember';
 export * from './halfYears';
 export { getLargestEstimate } from './largestEstimate';
 export { applyPlanningMode, type Plan, type PlanLink, type PlannedTask } from './plan';

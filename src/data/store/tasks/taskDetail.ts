@@ -1,0 +1,78 @@
+import type { Store } from '@/data/manager/storeTypes';
+import { getUserMemberIdIfExisting } from '@/data/manager/userMemberId';
+import { getTimelogBoundaries, type Member, type Task, type TimelogBoundaries } from '@/data/model';
+import type { Id } from '@/data/model/server';
+import type { Timelog } from '@/data/model/timelogs';
+import { sumOf } from '@/data/rules';
+import { asAccountMembers, type KnownMember } from '../accounts/accountMembers';
+
+type Collections = Store['collections'];
+type MemberTime = Pick<Timelog, 'estimated' | 'achieved' | 'remaining' | 'total'>;
+type PlacedTimelog = Timelog & TimelogBoundaries;
+
+/** Somebody on a task, with the time they have there. */
+export interface TaskMember extends KnownMember {
+  /** The timelog over the whole task, or the sums of the dated ones. */
+  timelog: MemberTime;
+  timelogs: PlacedTimelog[];
+}
+
+const isWhole = (timelog: Timelog) => !timelog.periodDate;
+
+const sumUp = (timelogs: readonly Timelog[]): MemberTime => ({
+  estimated: sumOf(timelogs.map(({ estimated }) => estimated)),
+  achieved: sumOf(timelogs.map(({ achieved }) => achieved)),
+  remaining: sumOf(timelogs.map(({ remaining }) => remaining)),
+  total: sumOf(timelogs.map(({ total }) => total)),
+});
+
+/** The timelogs of a task, each with its place in time. */
+export const getPlacedTimelogs = ({ collections }: Store, task: Task): PlacedTimelog[] => {
+  const workHours = collections.get('projects').getEntity(task.project)?.calendar?.workHours;
+  return collections
+    .get('taskTimelogs')
+    .getEntities(task.timelogsIds)
+    .map((timelog) => getTimelogBoundaries(timelog, workHours, task));
+};
+
+export function getTaskMembers(store: Store, task: Task): TaskMember[] {
+  const timelogs = getPlacedTimelogs(store, task);
+  const asAccountMember = asAccountMembers(store);
+  return store.collections
+    .get('members')
+    .getEntities(task.assignedMembersIds)
+    .map((member) => {
+      const ofMember = timelogs.filter(({ memberId }) => memberId === getUserMemberIdIfExisting(member));
+      const timelog = ofMember.find(isWhole) ?? sumUp(ofMember);
+      return { ...asAccountMember(member), timelog, timelogs: ofMember };
+    });
+}
+
+/** Finds the member of a project behind a user. */
+const findAuthor = (collections: Collections, projectId: Id) => {
+  const { members = [] } = collections.get('projects').getEntity(projectId) ?? {};
+  const ofProject = collections.get('members').getEntities(members.map(({ memberId }) => memberId));
+  return (userId: Id): Member | undefined => ofProject.find(({ relatedUser }) => relatedUser?.id === userId);
+};
+
+export function getTaskCommentsWithAuthors(collections: Collections, projectId: Id, task: Task | undefined) {
+  if (!task?.commentsIds) return null;
+  const authorOf = findAuthor(collections, projectId);
+  return collections
+    .get('comments')
+    .getEntities(task.commentsIds)
+    .map((comment) => ({ ...comment, createdByMember: authorOf(comment.createdBy) }));
+}
+
+export function getTaskAttachmentsWithUploaders(
+  collections: Collections,
+  projectId: Id,
+  task: Task | undefined,
+) {
+  if (!task?.attachmentsIds) return null;
+  const authorOf = findAuthor(collections, projectId);
+  return collections
+    .get('taskAttachments')
+    .getEntities(task.attachmentsIds)
+    .map((attachment) => ({ ...attachment, uploadedByMember: authorOf(attachment.uploadedBy) }));
+}

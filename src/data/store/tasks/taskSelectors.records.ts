@@ -1,0 +1,124 @@
+import { selector } from '@/data/manager/records';
+import type { Store } from '@/data/manager/storeTypes';
+import { convertUnit, type Task } from '@/data/model';
+import type { Id, TimeUnit } from '@/data/model/server';
+import { getComputedTaskMemberTimelogs, groupByMember, reduceTimelogsToTaskTimelogs } from '@/data/rules';
+import { timeUnitsKeys } from '@/data/time';
+import { getAccountMembers } from '../accounts/accountMembers';
+import { derived } from '../derived';
+import { idsOf } from '../idLists';
+import { getProjectWorkHours } from './gantt';
+import {
+  getPlacedTimelogs,
+  getTaskAttachmentsWithUploaders,
+  getTaskCommentsWithAuthors,
+  getTaskMembers,
+} from './taskDetail';
+import { type RelatedEntities, readRelatedEntities } from './tasks';
+
+interface Of<Param> {
+  store: Store;
+  param: Param;
+}
+interface OfProject {
+  projectId: Id;
+}
+interface OfTask {
+  taskId: Id;
+}
+
+const getGanttTasks = ({ collections }: Store, projectId: Id) =>
+  collections.get('tasks').getEntities(collections.get('projects').getEntity(projectId)?.ganttTasksIds);
+
+/** Everything that the detail of a task shows. */
+export const getTask = selector(({ store, param: { projectId, taskId } }: Of<OfProject & OfTask>) => {
+  const { collections } = store;
+  const task = collections.get('tasks').getEntity(taskId);
+  return {
+    task,
+    assignedMembers: task ? getTaskMembers(store, task) : [],
+    actions: collections.get('taskActions').getEntities(task?.actionsIds),
+    attachments: getTaskAttachmentsWithUploaders(collections, projectId, task),
+    comments: getTaskCommentsWithAuthors(collections, projectId, task),
+    labels: collections.get('labels').getEntities(task?.labelsIds),
+    meeting: collections.get('taskMeetings').getEntity(task?.meetingId) ?? null,
+  };
+});
+
+const withRelated = derived((task: Task, related: RelatedEntities) => ({ ...task, ...related }));
+
+export const getProjectTasks = selector(({ store, param }: Of<OfProject>) => {
+  const relatedOf = readRelatedEntities(store);
+  return { tasks: getGanttTasks(store, param.projectId).map((task) => withRelated(task, relatedOf(task))) };
+});
+
+export const getProjectTasksIds = selector(({ store, param }: Of<OfProject>) => ({
+  projectTasksIds: idsOf(getGanttTasks(store, param.projectId)),
+}));
+
+export const getTaskLabels = selector(({ store: { collections }, param }: Of<OfTask>) => ({
+  labels: collections.get('labels').getEntities(collections.get('tasks').getEntity(param.taskId)?.labelsIds),
+}));
+
+export const getTaskTasklist = selector(({ store: { collections }, param }: Of<OfProject & OfTask>) => ({
+  tasklist: collections
+    .get('tasklists')
+    .getEntities(collections.get('projects').getEntity(param.projectId)?.tasklistsIds)
+    .find(({ tasksIds, completedTasksIds }) =>
+      [tasksIds, completedTasksIds].some((ids) => ids?.includes(param.taskId)),
+    ),
+}));
+
+export const getTaskTimelogs = selector(({ store, param }: Of<OfTask>) => {
+  const task = store.collections.get('tasks').getEntity(param.taskId);
+  return { timelogs: task ? getPlacedTimelogs(store, task) : [] };
+});
+
+/** The task with its amounts and the sums of its timelogs, in the given unit if there is one. */
+export const getTaskTimelog = selector(
+  ({ store, param }: Of<OfProject & OfTask & { unit?: TimeUnit | null }>) => {
+    const task = store.collections.get('tasks').getEntity(param.taskId);
+    if (!task) return { task };
+    const { unit: toUnit } = param;
+    const workHours = getProjectWorkHours(store, param.projectId);
+    const timelogs = store.collections.get('taskTimelogs').getEntities(task.timelogsIds);
+    const ofWholeTask = groupByMember(timelogs)
+      .flatMap((ofMember) => getComputedTaskMemberTimelogs(ofMember, { toUnit, workHours }))
+      .filter(({ periodType }) => !periodType);
+    const { globalEstimation, estimated, achieved, remaining } = task;
+    const unit = task.timeUnit ?? task.unit ?? timeUnitsKeys.days;
+    const amounts = { unit, globalEstimation, estimated, achieved, remaining };
+    const shown = toUnit && workHours ? convertUnit({ timelog: amounts, workHours, toUnit }) : amounts;
+    return {
+      task: { ...task, ...shown, unit: task.unit, timelog: reduceTimelogsToTaskTimelogs(ofWholeTask) },
+    };
+  },
+);
+
+export const getAllTaskActions = selector(({ store }) => ({
+  taskActions: store.collections.get('taskActions').getAllEntities(),
+}));
+
+export const getMainTimelogsUnitByMember = selector(({ store, param }: Of<{ memberId: Id }>) => ({
+  mainTimelogsUnit: store.collections
+    .get('taskTimelogs')
+    .getAllEntities()
+    .filter(({ periodType, memberId }) => periodType === null && memberId === param.memberId)
+    .map(({ id, memberId, unit }) => ({ id, memberId, unit })),
+}));
+
+/** The events of a task, their authors as the user's account knows them or else by name. */
+export const getReceivedTaskHistory = selector(({ store, param }: Of<OfTask>) => {
+  const { collections } = store;
+  const members = new Map(getAccountMembers(store).map((member) => [member.relatedUser?.id, member]));
+  return {
+    receivedTaskHistory: collections
+      .get('historyEvents')
+      .getEntities(collections.get('tasks').getEntity(param.taskId)?.receivedTaskHistoryIds)
+      .map((event) => {
+        const { who, whoId } = event;
+        const author = whoId ? members.get(whoId) : undefined;
+        return { ...event, who: author ?? (typeof who === 'string' ? { name: who } : who) };
+      }),
+  };
+});
