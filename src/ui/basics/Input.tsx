@@ -1,8 +1,13 @@
-import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
+import type { Ref } from 'react';
+import { StyleSheet, TextInput, type TextInputInstance, type TextInputProps } from 'react-native';
 import { fontFamilies, fontSizes, THEME_COLORS } from '../theme';
 
+export interface InputProps extends TextInputProps {
+  ref?: Ref<TextInputInstance>;
+}
+
 /** Every field that takes a text: the system's own, in the main font. What stands around it shows the focus. */
-export const Input = ({ style, ...props }: TextInputProps) => (
+export const Input = ({ style, ...props }: InputProps) => (
   <TextInput
     selectionColor={THEME_COLORS.SELECTED_TEXT_INPUT}
     placeholderTextColor={THEME_COLORS.TEXT_SECONDARY}

@@ -8,7 +8,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { CV_UI_COLORS } from '@/data/model/colors';
-import { Input } from '../basics/Input';
+import { Input, type InputProps } from '../basics/Input';
 import { Text } from '../basics/Text';
 import { fontSizes, layoutSizes, scaling, THEME_COLORS } from '../theme';
 import { useHiddenEntry } from './useHiddenEntry';
@@ -18,7 +18,7 @@ import type { ValidationResult } from './validation';
 const { moderateScale, verticalScale } = scaling;
 const HEIGHT = layoutSizes.MEDIUM_TEXT_INPUT_HEIGHT;
 
-interface FormTextInputProps extends Omit<TextInputProps, 'onChangeText' | 'onBlur' | 'onFocus' | 'style'> {
+interface FormTextInputProps extends Omit<InputProps, 'onChangeText' | 'onBlur' | 'onFocus' | 'style'> {
   /** The field itself, for moving the focus. */
   ref?: Ref<TextInputInstance>;
   handleChange: (text: string) => void;
@@ -119,5 +119,10 @@ const styles = StyleSheet.create({
   multiline: { height: 'auto', minHeight: HEIGHT, paddingVertical: moderateScale(10) },
   password: { paddingRight: fontSizes.XLLX + moderateScale(20) },
   toggle: { height: HEIGHT, paddingHorizontal: moderateScale(10) },
-  error: { fontSize: fontSizes.XL, color: CV_UI_COLORS.GREY_22, textAlign: 'center' },
+  error: {
+    marginTop: moderateScale(5),
+    fontSize: fontSizes.XL,
+    color: CV_UI_COLORS.GREY_22,
+    textAlign: 'center',
+  },
 });

@@ -7,13 +7,13 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { Input } from '../basics/Input';
+import { Input, type InputProps } from '../basics/Input';
 import { fontSizes, scaling, THEME_COLORS } from '../theme';
 import { useHiddenEntry } from './useHiddenEntry';
 
 const { moderateScale } = scaling;
 
-interface TextFieldProps extends Omit<TextInputProps, 'style'> {
+interface TextFieldProps extends Omit<InputProps, 'style'> {
   containerStyle?: StyleProp<ViewStyle>;
   inputStyle?: TextInputProps['style'];
 }
