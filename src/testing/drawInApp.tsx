@@ -3,10 +3,12 @@ import { Route, Routes } from 'react-router';
 import { BadgePopupProvider } from '@/app/BadgePopupProvider';
 import { GlobalMessageProvider } from '@/app/GlobalMessageProvider';
 import { DataManagerContext } from '@/data/manager/DataProvider';
+import { changeLanguage } from '@/i18n';
 import { NetInfoContext } from '@/shell/connectivity';
 import { DrawerContext } from '@/shell/drawer';
 import { HistoryRouter } from '@/shell/HistoryRouter';
 import { createHistory } from '@/shell/history';
+import { LanguageContext } from '@/shell/language';
 import { LocalClientContext } from '@/shell/localClient';
 import { draw } from './draw';
 import type { App } from './signedIn';
@@ -35,13 +37,15 @@ export const drawInApp = async (
         <HistoryRouter history={history}>
           <DataManagerContext value={app.manager}>
             <LocalClientContext value={app.clients.localClient}>
-              <GlobalMessageProvider>
-                <DrawerContext value={(isOpen) => drawerChanges.push(isOpen)}>
-                  <Routes>
-                    <Route path={path} element={next} />
-                  </Routes>
-                </DrawerContext>
-              </GlobalMessageProvider>
+              <LanguageContext value={(language) => void changeLanguage(language)}>
+                <GlobalMessageProvider>
+                  <DrawerContext value={(isOpen) => drawerChanges.push(isOpen)}>
+                    <Routes>
+                      <Route path={path} element={next} />
+                    </Routes>
+                  </DrawerContext>
+                </GlobalMessageProvider>
+              </LanguageContext>
             </LocalClientContext>
           </DataManagerContext>
         </HistoryRouter>

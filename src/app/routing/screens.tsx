@@ -1,7 +1,7 @@
 import { type ComponentType, lazy } from 'react';
 import { type TextKey, t } from '@/i18n';
 import type { RouteName } from '@/shell/routes';
-import { HomeToCome, ScreenToCome } from './ScreenToCome';
+import { ScreenToCome } from './ScreenToCome';
 
 /** Loads a screen's code when the screen is first shown. */
 const screen = (load: () => Promise<ComponentType>) => lazy(async () => ({ default: await load() }));
@@ -10,7 +10,7 @@ const toCome = (title: TextKey) => () => <ScreenToCome title={t(title).trim()} /
 
 /** The screen of each route. */
 export const screens: Record<RouteName, ComponentType> = {
-  homeRoute: () => <HomeToCome title={t('header.title.home')} />,
+  homeRoute: screen(async () => (await import('@/screens/home/HomeScreen')).HomeScreen),
   notFoundRoute: screen(async () => (await import('./NotFoundScreen')).NotFoundScreen),
   needUpdateRoute: screen(async () => (await import('../update/NeedUpdateScreen')).NeedUpdateScreen),
 
@@ -32,7 +32,7 @@ export const screens: Record<RouteName, ComponentType> = {
   teamMemberAgendaRoute: toCome('userScreen.agendaLabel'),
   sponsorshipsRoute: toCome('userScreen.sponsorshipsLabel'),
 
-  userRoute: toCome('userScreen.homeLabel'),
+  userRoute: screen(async () => (await import('@/screens/user/UserScreen')).UserScreen),
   userProfileRoute: toCome('userScreen.profileLabel'),
   userBuzzsRoute: toCome('userScreen.buzzLabel'),
   userAgendaRoute: toCome('userScreen.agendaLabel'),

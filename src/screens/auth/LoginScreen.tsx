@@ -67,6 +67,7 @@ export const LoginScreen = () => {
       resetAuthError={resetLoginError}
     >
       <FormTextInput
+        editable
         placeholder={t('loginScreen.loginPlaceholder')}
         value={email}
         handleChange={handleEmailChange}
@@ -80,6 +81,7 @@ export const LoginScreen = () => {
         onSubmitEditing={() => passwordField.current?.focus()}
       />
       <FormTextInput
+        editable
         ref={passwordField}
         placeholder={t('loginScreen.passwordPlaceholder')}
         value={password}

@@ -44,6 +44,7 @@ export const MfaCodeModal = ({ error, isVerifying, onVerify, goBackToLogin }: Mf
           </Text>
           <View style={styles.row}>
             <FormTextInput
+              editable
               placeholder={t('mfaDeviceModal.otpTokenPlaceholder')}
               value={code}
               handleChange={setCode}

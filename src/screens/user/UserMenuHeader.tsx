@@ -1,0 +1,59 @@
+import { useId } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Svg, { Defs, Path, Pattern, Rect } from 'react-native-svg';
+import type { User } from '@/data/model';
+import { AvatarBadge } from '@/ui/avatars/AvatarBadge';
+import { Text } from '@/ui/basics/Text';
+import { useOrganisationColor } from '@/ui/header/headerColors';
+import { fontFamilies, fontSizes, scaling } from '@/ui/theme';
+import { patternColors, tile } from './headerPattern';
+
+const { moderateScale } = scaling;
+
+interface UserMenuHeaderProps {
+  user: Pick<Partial<User>, 'firstName' | 'lastName'>;
+  textColor: string;
+}
+
+/** The user's picture and name, on tiles in the colour of the workspace. */
+export const UserMenuHeader = ({ user, textColor }: UserMenuHeaderProps) => {
+  const patternId = useId();
+  const { outline, fill, hasTopLine } = patternColors(useOrganisationColor());
+  const nameStyle = [styles.name, { color: textColor }];
+  return (
+    <View style={[styles.header, { backgroundColor: fill }]}>
+      <Svg aria-hidden width="100%" height="100%" style={StyleSheet.absoluteFill}>
+        <Defs>
+          <Pattern id={patternId} width={tile.width} height={tile.height} patternUnits="userSpaceOnUse">
+            <Path d={tile.path} fill="none" stroke={outline} strokeWidth={2} />
+          </Pattern>
+        </Defs>
+        <Rect width="100%" height="100%" fill={`url(#${patternId})`} />
+      </Svg>
+      {hasTopLine && <View style={[styles.topLine, { backgroundColor: outline }]} />}
+      <AvatarBadge dimension={moderateScale(120)} />
+      <View style={styles.names}>
+        <Text numberOfLines={2} style={nameStyle}>
+          {user.firstName}
+        </Text>
+        <Text numberOfLines={2} style={nameStyle}>
+          {user.lastName}
+        </Text>
+      </View>
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  header: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: moderateScale(20),
+    paddingHorizontal: moderateScale(20),
+  },
+  topLine: { position: 'absolute', top: 0, left: 0, right: 0, height: moderateScale(3) },
+  names: { flexShrink: 1 },
+  name: { fontFamily: fontFamilies.MAIN_BOLD, fontSize: fontSizes.XXLX },
+});
