@@ -80,6 +80,7 @@ test.each([
   [{ achieved: 3, remaining: 5, total: 8 }, 37],
   [{ achieved: 29, remaining: 21, total: 50 }, 58],
   [{ achieved: 999, remaining: 1, total: 1000 }, 99],
+  [{ achieved: 2, remaining: 1, total: 2 }, 99],
   [{ achieved: null, remaining: 0, total: 0 }, 100],
   [{ achieved: null, remaining: null, total: null }, 0],
 ])('a task with %o is %s%% complete', (amounts, completion) => {

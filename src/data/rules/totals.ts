@@ -88,8 +88,8 @@ export function getTaskTotals(
   };
 }
 
-/** In percent, cut and not rounded: only a task with nothing left to do is complete. */
+/** In percent, cut and not rounded: only a task with nothing left to do is complete, whatever the amounts round to. */
 export function getCompletionFromTotals({ achieved, remaining, total }: TaskTotals) {
   if (remaining === 0) return 100;
-  return total ? Math.floor(((achieved ?? 0) * 100) / total) : 0;
+  return total ? Math.min(Math.floor(((achieved ?? 0) * 100) / total), 99) : 0;
 }
