@@ -1,4 +1,3 @@
-import { useOnDrawerChange } from '@/shell/drawer';
 import { useNavigate } from '@/shell/navigation';
 import { homeRoute } from '@/shell/routes';
 import { HeaderLayout } from '@/ui/header/HeaderLayout';
@@ -15,20 +14,6 @@ export const ScreenToCome = ({ title }: { title: string }) => {
       leftIconName="arrow-back"
       leftIconFontSize={fontSizes.XXXXL}
       onLeftPress={goBack}
-    >
-      {null}
-    </HeaderLayout>
-  );
-};
-
-export const HomeToCome = ({ title }: { title: string }) => {
-  const onDrawerChange = useOnDrawerChange();
-  return (
-    <HeaderLayout
-      headerTitle={title}
-      leftIconName="dehaze"
-      displayNotificationsTag
-      onLeftPress={() => onDrawerChange(true)}
     >
       {null}
     </HeaderLayout>

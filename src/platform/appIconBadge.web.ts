@@ -1,0 +1,2 @@
+/** A page has no icon to write on. */
+export const setAppIconBadge = (_count: number) => {};
