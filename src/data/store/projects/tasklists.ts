@@ -22,7 +22,7 @@ export function addTasklistToProject(
 ) {
   const { collections } = store;
   const projects = collections.get('projects');
-  const { tasklistsIds = [], ganttTasksIds = [] } = projects.getEntity(projectId) ?? {};
+  const { tasklistsIds = [], ganttTasksIds } = projects.getEntity(projectId) ?? {};
   if (tasklistsIds.includes(tasklist.id)) return;
   const { tasks = [] } = tasklist;
   const completedTasksIds = idsOf(tasks.filter(isCompleted));
@@ -36,7 +36,10 @@ export function addTasklistToProject(
   projects.setEntity({
     id: projectId,
     tasklistsIds: placeId(tasklistsIds, tasklist.id, position),
-    ganttTasksIds: [...new Set([...ganttTasksIds, ...tasksIds, ...completedTasksIds])],
+    // Without an order of its tasks the project is still to be loaded, which this list alone is no reason to skip.
+    ...(ganttTasksIds && {
+      ganttTasksIds: [...new Set([...ganttTasksIds, ...tasksIds, ...completedTasksIds])],
+    }),
   });
   projects.updateEntityArray(projectId, 'linksIds', idsOf(links));
   initAnchors(store, projectId, [...tasksIds, ...completedTasksIds]);

@@ -10,12 +10,18 @@ interface OfProject {
   param: Id;
 }
 
-/** What the project screen lists. */
+/** The repetitions that the lists of a project hide until it is their turn. */
+export const getFilteredRecurringTasks = selector(({ store, param }: OfProject) => {
+  const project = store.collections.get('projects').getEntity(param);
+  return { filteredRecurringTaskIds: project ? getFilteredRecurringTaskIds(store, project) : [] };
+});
+
+/** The lists of a project with all of their tasks. */
 export const getTodo = selector(({ store, param }: OfProject) => {
   const project = store.collections.get('projects').getEntity(param);
   return {
     tasklists: project ? getTodoTasklists(store, project) : [],
-    filteredRecurringTaskIds: project ? getFilteredRecurringTaskIds(store, project) : [],
+    ...getFilteredRecurringTasks.select({ store, param }),
   };
 });
 
