@@ -2,10 +2,10 @@ import type { ReactNode } from 'react';
 import type { StyleProp, TextStyle } from 'react-native';
 import { Icon, type IconSet } from '../basics/Icon';
 import { iconLabel } from '../basics/iconLabels';
-import { Touchable } from '../basics/Touchable';
+import { Touchable, type TouchableProps } from '../basics/Touchable';
 import { THEME_COLORS } from '../theme';
 
-interface HeaderIconProps {
+interface HeaderIconProps extends Pick<TouchableProps, 'aria-label' | 'aria-expanded'> {
   name: string;
   set?: IconSet;
   size: number;
@@ -27,8 +27,15 @@ export const HeaderIcon = ({
   isHidden,
   onPress,
   children,
+  ...label
 }: HeaderIconProps) => (
-  <Touchable aria-label={iconLabel(name)} aria-hidden={isHidden} disabled={isHidden} onPress={onPress}>
+  <Touchable
+    aria-label={iconLabel(name)}
+    aria-hidden={isHidden}
+    disabled={isHidden}
+    onPress={onPress}
+    {...label}
+  >
     <Icon
       name={name}
       set={set}

@@ -1,0 +1,37 @@
+import { StyleSheet } from 'react-native';
+import { CV_UI_COLORS } from '@/data/model/colors';
+import { Text } from '@/ui/basics/Text';
+import { Touchable } from '@/ui/basics/Touchable';
+import { fontFamilies, fontSizes, scaling } from '@/ui/theme';
+
+interface FilterOptionRowProps<Value> {
+  value: Value;
+  label: string;
+  selectedOption: Value;
+  onOptionSelect: (value: Value) => void;
+}
+
+export const FilterOptionRow = <Value,>({
+  value,
+  label,
+  selectedOption,
+  onOptionSelect,
+}: FilterOptionRowProps<Value>) => {
+  const isSelected = value === selectedOption;
+  return (
+    <Touchable
+      role="radio"
+      aria-checked={isSelected}
+      style={styles.row}
+      onPress={() => onOptionSelect(value)}
+    >
+      <Text style={[styles.label, isSelected && styles.selected]}>{label}</Text>
+    </Touchable>
+  );
+};
+
+const styles = StyleSheet.create({
+  row: { paddingVertical: scaling.moderateScale(8) },
+  label: { fontSize: fontSizes.XL },
+  selected: { fontFamily: fontFamilies.MAIN_BOLD, color: CV_UI_COLORS.EMPHASIS },
+});

@@ -1,0 +1,65 @@
+import { StyleSheet, View } from 'react-native';
+import { CV_UI_COLORS } from '@/data/model/colors';
+import { t } from '@/i18n';
+import { Touchable } from '@/ui/basics/Touchable';
+import { scaling } from '@/ui/theme';
+
+const { moderateScale } = scaling;
+
+interface PageDotsProps {
+  count: number;
+  current: number;
+  onPress: (page: number) => void;
+}
+
+/** One dot a page. The left half of their strip leads to the first page, the right half to the last. */
+export const PageDots = ({ count, current, onPress }: PageDotsProps) => (
+  <View style={styles.strip}>
+    <View role="img" aria-label={`${current + 1}/${count}`} style={styles.dots}>
+      {Array.from({ length: count }, (_, page) => (
+        <View key={page} style={[styles.dot, page === current && styles.current]} />
+      ))}
+    </View>
+    <Touchable
+      aria-label={t('accessibility.firstPageLabel')}
+      disabled={current === 0}
+      style={styles.zone}
+      onPress={() => onPress(0)}
+    />
+    <Touchable
+      aria-label={t('accessibility.lastPageLabel')}
+      disabled={current === count - 1}
+      style={styles.zone}
+      onPress={() => onPress(count - 1)}
+    />
+  </View>
+);
+
+const DOT = moderateScale(8);
+
+const styles = StyleSheet.create({
+  strip: {
+    position: 'absolute',
+    bottom: 0,
+    width: '100%',
+    height: moderateScale(35),
+    flexDirection: 'row',
+  },
+  dots: {
+    ...StyleSheet.absoluteFill,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    alignContent: 'center',
+    justifyContent: 'center',
+  },
+  dot: {
+    width: DOT,
+    height: DOT,
+    margin: moderateScale(3),
+    borderRadius: DOT / 2,
+    backgroundColor: CV_UI_COLORS.GREY_87,
+  },
+  current: { backgroundColor: CV_UI_COLORS.EMPHASIS_DARK },
+  zone: { flex: 1 },
+});

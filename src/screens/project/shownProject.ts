@@ -1,0 +1,11 @@
+import { selector } from '@/data/manager/records';
+import type { Store } from '@/data/manager/storeTypes';
+import type { Id } from '@/data/model/server';
+import { getProject } from '@/data/store/projects';
+
+/** A project as its screen shows it. The lists select their tasks themselves. */
+export const getShownProject = selector(({ store, param }: { store: Store; param: Id }) => {
+  const { project } = getProject.select({ store, param });
+  // The workspace brings projects without their tasks.
+  return { project, hasTasks: project?.ganttTasksIds !== undefined };
+});

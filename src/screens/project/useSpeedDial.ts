@@ -1,0 +1,37 @@
+import { useEffect, useRef, useState } from 'react';
+import { Animated } from 'react-native';
+import { hasNativeDriver } from '@/platform/nativeDriver';
+
+const SLIDE_DURATION = 250;
+/** The item that was pressed stays long enough to be seen. */
+const CLOSE_DELAY = 200;
+
+/** Whether the items are out, and how far they have come, from 0 to 1. */
+export const useSpeedDial = () => {
+  const [isOpen, setIsOpen] = useState(false);
+  const [areItemsDrawn, setAreItemsDrawn] = useState(false);
+  const progress = useRef(new Animated.Value(0)).current;
+  const closing = useRef<ReturnType<typeof setTimeout>>(undefined);
+
+  useEffect(() => {
+    if (isOpen) setAreItemsDrawn(true);
+    const slide = Animated.timing(progress, {
+      toValue: isOpen ? 1 : 0,
+      duration: SLIDE_DURATION,
+      useNativeDriver: hasNativeDriver,
+    });
+    slide.start(({ finished }) => finished && !isOpen && setAreItemsDrawn(false));
+    return () => slide.stop();
+  }, [isOpen, progress]);
+  useEffect(() => () => clearTimeout(closing.current), []);
+
+  return {
+    isOpen,
+    setIsOpen,
+    areItemsDrawn,
+    progress,
+    closeSoon: () => {
+      closing.current = setTimeout(() => setIsOpen(false), CLOSE_DELAY);
+    },
+  };
+};

@@ -1,0 +1,65 @@
+import { type ReactNode, useState } from 'react';
+import {
+  Keyboard,
+  type StyleProp,
+  StyleSheet,
+  type TextInputProps,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { CV_UI_COLORS } from '@/data/model/colors';
+import { t } from '@/i18n';
+import { SEARCH_QUERY_MIN_LENGTH } from '@/shell/routes';
+import { Input } from '../basics/Input';
+import { IconButton } from '../buttons/IconButton';
+import { scaling } from '../theme';
+
+interface SearchFieldProps extends Pick<TextInputProps, 'onFocus' | 'onBlur'> {
+  onSearch: (text: string) => void;
+  style?: StyleProp<ViewStyle>;
+  /** What stands at the end of the field. */
+  children?: ReactNode;
+}
+
+/** Takes what to search for. It empties when the search begins. */
+export const SearchField = ({ onSearch, style, children, ...props }: SearchFieldProps) => {
+  const [query, setQuery] = useState('');
+  const isTooShort = query.length < SEARCH_QUERY_MIN_LENGTH;
+  const submit = () => {
+    if (isTooShort) return;
+    onSearch(query);
+    setQuery('');
+    Keyboard.dismiss();
+  };
+  return (
+    <View style={[styles.box, style]}>
+      <IconButton iconDef="search" theme="BLACK_NO_BORDER" disabled={isTooShort} onPress={submit} />
+      <Input
+        value={query}
+        onChangeText={setQuery}
+        placeholder={t('sidebar.search')}
+        returnKeyType="search"
+        onSubmitEditing={submit}
+        style={styles.input}
+        {...props}
+      />
+      {children}
+    </View>
+  );
+};
+
+const HEIGHT = scaling.moderateScale(40);
+
+const styles = StyleSheet.create({
+  box: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    height: HEIGHT,
+    borderWidth: 1,
+    borderColor: CV_UI_COLORS.WHITE,
+    borderRadius: HEIGHT / 2,
+    backgroundColor: CV_UI_COLORS.WHITE,
+    overflow: 'hidden',
+  },
+  input: { flex: 1, minWidth: 0, height: '100%' },
+});
