@@ -46,6 +46,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     borderRadius: moderateScale(3),
+    opacity: 0.7,
     ...(Platform.OS === 'ios' && { borderWidth: 0.5, borderColor: THEME_COLORS.GREY_12_BACKDROP }),
     ...taskShadowStyle,
   },

@@ -38,7 +38,12 @@ export const CompletionCheckbox = ({
 );
 
 const styles = StyleSheet.create({
-  circle: { padding: PADDING, borderWidth: BORDER, borderRadius: COMPLETION_CHECKBOX_SIZE / 2 },
+  circle: {
+    alignSelf: 'center',
+    padding: PADDING,
+    borderWidth: BORDER,
+    borderRadius: COMPLETION_CHECKBOX_SIZE / 2,
+  },
   open: { borderColor: GREY_90, backgroundColor: GREY_98 },
   selected: { borderColor: GREEN_VALIDATED, backgroundColor: THEME_COLORS.GREY_95_35 },
 });

@@ -1,0 +1,60 @@
+import { StyleSheet } from 'react-native';
+import { CV_UI_COLORS } from '@/data/model/colors';
+import { t } from '@/i18n';
+import { Icon } from '@/ui/basics/Icon';
+import { Text } from '@/ui/basics/Text';
+import { Touchable } from '@/ui/basics/Touchable';
+import { Throbber, throbberSizes } from '@/ui/buttons/Throbber';
+import { fontSizes, scaling, THEME_COLORS } from '@/ui/theme';
+
+import { TASK_MARGIN } from './row/sizes';
+
+const { moderateScale } = scaling;
+
+interface CompletedTasksHeaderProps {
+  completedCount: number;
+  isOpen: boolean;
+  isFetching: boolean;
+  onPress: () => void;
+}
+
+export const CompletedTasksHeader = ({
+  completedCount,
+  isOpen,
+  isFetching,
+  onPress,
+}: CompletedTasksHeaderProps) => {
+  const label = t('projectScreen.completedTasklist.completedLabel');
+  return (
+    <Touchable
+      aria-label={`${label} (${completedCount})`}
+      aria-expanded={isOpen}
+      style={styles.header}
+      onPress={onPress}
+    >
+      <Icon
+        name={isOpen ? 'keyboard-arrow-down' : 'keyboard-arrow-right'}
+        size={fontSizes.XXL}
+        color={THEME_COLORS.TEXT_NORMAL}
+      />
+      <Text style={styles.text}>{label}</Text>
+      {isFetching && <Throbber isVisible size={throbberSizes.SMALL} style={styles.throbber} />}
+      <Text style={[styles.text, styles.count]}>{completedCount}</Text>
+    </Touchable>
+  );
+};
+
+const styles = StyleSheet.create({
+  header: {
+    flex: 1,
+    marginTop: TASK_MARGIN / 2,
+    backgroundColor: CV_UI_COLORS.GREEN_VALIDATED_LIGHT,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: moderateScale(5),
+    paddingHorizontal: moderateScale(15),
+  },
+  text: { fontSize: fontSizes.XLX },
+  throbber: { marginLeft: moderateScale(5) },
+  count: { marginLeft: 'auto' },
+});

@@ -1,0 +1,79 @@
+import { type ReactNode, useMemo } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { CV_UI_COLORS } from '@/data/model/colors';
+import { scaling } from '@/ui/theme';
+import { getListRows, type ListRow } from './listRows';
+import { TASK_MARGIN } from './row/sizes';
+import { TaskRow } from './row/TaskRow';
+import type { TaskRowProps } from './row/taskRowProps';
+import type { ShownTasks } from './shownTasks';
+import { useRowWindow } from './useRowWindow';
+
+const { verticalScale } = scaling;
+
+interface TaskRowsProps {
+  shownTasks: ShownTasks;
+  rowProps: Omit<TaskRowProps, 'taskId'>;
+  isShown: boolean;
+  isSectionOpen: boolean;
+  /** Stands above the rows and scrolls with them. */
+  addBar: { height: number; view: ReactNode };
+  completedHeader: ReactNode;
+  /** Whether touches of the rows only take the focus from the field above them. */
+  isTyping: boolean;
+}
+
+/** The scrolling part of a list. Of its rows, only those on the screen are drawn. */
+export const TaskRows = ({
+  shownTasks,
+  rowProps,
+  isShown,
+  isSectionOpen,
+  addBar,
+  completedHeader,
+  isTyping,
+}: TaskRowsProps) => {
+  const displayCompletedTasksWithinTasks = !!rowProps.displayCompletedTasksWithinTasks;
+  const rows = useMemo(
+    () => getListRows(shownTasks, { displayCompletedTasksWithinTasks, isSectionOpen }),
+    [shownTasks, displayCompletedTasksWithinTasks, isSectionOpen],
+  );
+  const { drawn, total, scrollProps } = useRowWindow(rows, { above: TOP + addBar.height, isShown });
+
+  const renderRow = (row: ListRow) => {
+    if (row.kind === 'completedHeader') return completedHeader;
+    const { onLongPress, ...others } = rowProps;
+    return (
+      <TaskRow {...others} taskId={row.taskId} onLongPress={row.kind === 'open' ? onLongPress : undefined} />
+    );
+  };
+
+  return (
+    <ScrollView
+      {...scrollProps}
+      bounces={false}
+      keyboardShouldPersistTaps="handled"
+      contentContainerStyle={styles.content}
+    >
+      {addBar.view}
+      <View style={{ height: total, pointerEvents: isTyping ? 'none' : 'auto' }}>
+        {drawn.map(({ row, top }) => (
+          <View key={row.key} style={[styles.row, styles[row.kind], { top, height: row.height }]}>
+            {renderRow(row)}
+          </View>
+        ))}
+      </View>
+    </ScrollView>
+  );
+};
+
+const TOP = TASK_MARGIN / 2;
+
+const styles = StyleSheet.create({
+  content: { paddingTop: TOP, paddingBottom: verticalScale(100) },
+  row: { position: 'absolute', left: 0, right: 0 },
+  important: {},
+  open: {},
+  completedHeader: {},
+  completed: { backgroundColor: CV_UI_COLORS.GREEN_VALIDATED_LIGHT },
+});

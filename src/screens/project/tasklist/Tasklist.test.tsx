@@ -1,0 +1,145 @@
+// @vitest-environment happy-dom
+import { expect, it, vi } from 'vitest';
+import { permissionLevel } from '@/data/model/permissions';
+import { fetchWorkspace } from '@/data/store/accounts';
+import { fetchCurrentProject } from '@/data/store/projects';
+import { allByRole, byRole, namesByRole, press, type } from '@/testing/draw';
+import { drawInApp, settle } from '@/testing/drawInApp';
+import { aProject, aTask, aTasklist, signedIn, world } from '@/testing/signedIn';
+import { Tasklist } from './Tasklist';
+import type { TasklistProps } from './tasklistProps';
+
+const aList = (...names: string[]) => names.map((name) => aTask({ name }));
+
+const drawList = async (tasks: ReturnType<typeof aTask>[], given: Partial<TasklistProps> = {}) => {
+  const list = aTasklist({ name: 'To do', tasks });
+  const project = aProject({ name: 'House', tasklists: [list, aTasklist({ name: 'Later' })] });
+  const garden = aProject({ name: 'Garden' });
+  const { app, service } = await signedIn(world({ projects: [project, garden] }));
+  await app.fetch(fetchWorkspace());
+  await app.fetch(fetchCurrentProject({ projectId: project.id }));
+  const setToPage = vi.fn();
+  const props: TasklistProps = {
+    projectId: project.id,
+    tasklistId: list.id,
+    position: 0,
+    isShown: true,
+    profileType: permissionLevel.administrator,
+    canBeRemoved: true,
+    setToPage,
+    taskFilter: 'ALL',
+    filteredRecurringTaskIds: [],
+    displayTaskDate: 'START_DATE',
+    displayTaskNumber: false,
+    displayCompletedTasksWithinTasks: false,
+    mainColor: '#0056FF',
+    secondaryColor: '#FFFFFF',
+    hideReadOnlyGlobalMessage: false,
+    ...given,
+  };
+  await drawInApp(app, <Tasklist {...props} />);
+  const sent = vi.spyOn(app.network, 'fetch');
+  const listsOf = (id: string) => service.state.projects.get(id)!.tasklists;
+  return { app, service, sent, setToPage, list, project, garden, listsOf };
+};
+
+const choose = async (action: string) => {
+  await press(byRole('button', 'Menu To do'));
+  await press(byRole('button', action));
+};
+
+it('moves a ticked task to the completed ones, and back', async () => {
+  await drawList(aList('Paint', 'Sweep'));
+  await press(byRole('checkbox', 'Paint'));
+  await settle();
+  expect(namesByRole('link')).toEqual(['Sweep']);
+  await press(byRole('button', 'Completed tasks (1)'));
+  await settle();
+  expect(namesByRole('link')).toEqual(['Sweep', 'Paint']);
+  await press(byRole('checkbox', 'Paint'));
+  await settle();
+  expect(allByRole('checkbox').map(({ element }) => element.getAttribute('aria-checked'))).toEqual([
+    'false',
+    'false',
+  ]);
+});
+
+it('draws what is on the screen, however long the list is', async () => {
+  const important = Array.from({ length: 60 }, (_, index) =>
+    aTask({ name: `Urgent ${index}`, isImportant: true }),
+  );
+  const tasks = Array.from({ length: 400 }, (_, index) => aTask({ name: `Task ${index}` }));
+  await drawList([...important, ...tasks]);
+  expect(namesByRole('checkbox')[0]).toBe('Urgent 0');
+  expect(namesByRole('checkbox').length).toBeLessThan(20);
+});
+
+it('adds a task, and gives the text back when it could not', async () => {
+  const { app } = await drawList(aList('Paint'));
+  const field = byRole('textbox', 'Add a task') as HTMLInputElement;
+  await type(field, ' Sand the floor');
+  await press(byRole('button', 'Add'));
+  expect(field.value).toBe('');
+  await settle();
+  expect(namesByRole('link')).toEqual([' Sand the floor', 'Paint']);
+  vi.spyOn(console, 'error').mockReturnValue();
+  app.network.fetch = async () => Response.json({}, { status: 403 });
+  await type(field, 'Polish it');
+  await press(byRole('button', 'Add'));
+  await settle();
+  expect(field.value).toBe('Polish it');
+});
+
+it.each([
+  ['a reader of an empty list', permissionLevel.readOnly, [], 'This tasklist is empty', []],
+  ['a reader', permissionLevel.readOnly, aList('Paint'), 'Paint', []],
+  ['who may change some tasks', permissionLevel.limitedWrite, aList('Paint'), 'Paint', ['Paint']],
+] as const)('%s can neither add tasks nor change the list', async (_, profileType, tasks, text, ticks) => {
+  await drawList([...tasks], { profileType });
+  expect(document.body.textContent).toContain(text);
+  expect([namesByRole('textbox'), namesByRole('button'), namesByRole('checkbox')]).toEqual([[], [], ticks]);
+});
+
+it('renames a list only to another name', async () => {
+  const { sent } = await drawList([]);
+  for (const [typed, requests] of [
+    [' To do ', 0],
+    ['  ', 0],
+    ['Done soon', 1],
+  ] as const) {
+    await choose('Rename');
+    await type(byRole('textbox', 'Rename'), typed);
+    await press(byRole('button', 'Confirm'));
+    expect(sent).toHaveBeenCalledTimes(requests);
+  }
+  expect(namesByRole('heading')).toEqual(['Done soon']);
+});
+
+it('shows the copy of a list once it is there', async () => {
+  const { setToPage, listsOf, project } = await drawList(aList('Paint'), {});
+  await choose('Duplicate');
+  await settle();
+  expect(setToPage).toHaveBeenCalledWith(1);
+  expect(listsOf(project.id)).toHaveLength(3);
+});
+
+it('moves a list to another project, and stays where it is when the user chooses the same', async () => {
+  const { sent, listsOf, garden, list } = await drawList(aList('Paint'));
+  await choose('Move');
+  expect(namesByRole('radio')).toEqual(['Garden', 'House']);
+  await press(byRole('radio', 'House'));
+  expect(sent).not.toHaveBeenCalled();
+  await choose('Move');
+  await press(byRole('radio', 'Garden'));
+  await settle();
+  expect(listsOf(garden.id)).toContain(list.id);
+});
+
+it('tells that the filters hide tasks before it deletes them', async () => {
+  const { project, listsOf, list } = await drawList(aList('Paint'), { taskFilter: 'COMPLETED' });
+  await choose('Delete');
+  expect(document.body.textContent).toContain('Task list contains currently filtered tasks.');
+  await press(byRole('button', 'Confirm'));
+  await settle();
+  expect(listsOf(project.id)).not.toContain(list.id);
+});

@@ -1,0 +1,80 @@
+import { memo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import {
+  deleteTasklist,
+  duplicateTasklist,
+  moveTasklistToProject,
+  renameTasklist,
+  sortTasklist,
+} from '@/data/store/projects';
+import { useNetInfo } from '@/shell/connectivity';
+import { logError } from '@/shell/logError';
+import { useModifiers, useSelectors } from '@/shell/requests';
+import { verifyNewValue } from '@/ui/forms/validation';
+import { MoveTasklistModal } from './MoveTasklistModal';
+import { getShownTasks, isHiddenByFilters } from './shownTasks';
+import { TasklistBody } from './TasklistBody';
+import { TasklistHeader } from './TasklistHeader';
+import type { TasklistProps } from './tasklistProps';
+
+/** A page of the project screen: one list with its tasks. */
+export const Tasklist = memo((props: TasklistProps) => {
+  const { projectId, tasklistId, position, setToPage, mainColor, secondaryColor } = props;
+  const { taskFilter, memberFilter, filteredRecurringTaskIds } = props;
+  const { isConnected } = useNetInfo();
+  const shownTasks = useSelectors([
+    getShownTasks({ tasklistId, taskFilter, memberFilter, filteredRecurringTaskIds }),
+  ]);
+  const { modify } = useModifiers([
+    sortTasklist,
+    renameTasklist,
+    duplicateTasklist,
+    deleteTasklist,
+    moveTasklistToProject,
+  ]);
+  const [isMoving, setIsMoving] = useState(false);
+
+  const name = shownTasks.tasklist?.name ?? '';
+  const ofTasklist = { projectId, tasklistId };
+  const rename = (renameTasklistName: string) => {
+    if (!verifyNewValue(renameTasklistName, name)) return;
+    modify('renameTasklist', { ...ofTasklist, renameTasklistName }).catch(logError);
+  };
+  const duplicate = async () => {
+    const copy = position + 1;
+    await modify('duplicateTasklist', { projectId, duplicateTasklistId: tasklistId, position: copy });
+    setToPage(copy);
+  };
+
+  return (
+    <View style={styles.page}>
+      <TasklistHeader
+        tasklistName={name}
+        isEmptyWithFilteredTasks={isHiddenByFilters(shownTasks)}
+        profileType={props.profileType}
+        canBeRemoved={props.canBeRemoved}
+        isConnected={isConnected}
+        mainColor={mainColor}
+        secondaryColor={secondaryColor}
+        handleTasklistSort={(orderBy) => modify('sortTasklist', { ...ofTasklist, orderBy }).catch(logError)}
+        handleTasklistRename={rename}
+        handleTasklistDuplicate={() => duplicate().catch(logError)}
+        handleTasklistMove={() => setIsMoving(true)}
+        handleTasklistDelete={() => modify('deleteTasklist', ofTasklist).catch(logError)}
+      />
+      <TasklistBody {...props} shownTasks={shownTasks} />
+      <MoveTasklistModal
+        projectId={projectId}
+        isVisible={isMoving}
+        setMoveTasklistModalVisible={setIsMoving}
+        onMoveTasklist={(targetProjectId) =>
+          modify('moveTasklistToProject', { ...ofTasklist, targetProjectId }).catch(logError)
+        }
+        mainColor={mainColor}
+        secondaryColor={secondaryColor}
+      />
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({ page: { flex: 1 } });

@@ -1,0 +1,50 @@
+import { StyleSheet, View } from 'react-native';
+import { TASKLISTS_INPUTS_LENGTHS } from '@/data/model';
+import { t } from '@/i18n';
+import { Icon } from '@/ui/basics/Icon';
+import { iconLabel } from '@/ui/basics/iconLabels';
+import { Touchable } from '@/ui/basics/Touchable';
+import { TextField } from '@/ui/forms/TextField';
+import { fontFamilies, fontSizes, scaling } from '@/ui/theme';
+
+const { moderateScale } = scaling;
+
+interface TasklistNameFieldProps {
+  name: string;
+  onChange: (name: string) => void;
+  onCancel: () => void;
+  onConfirm: () => void;
+  color: string;
+}
+
+/** Takes the place of a list's name while the user changes it. */
+export const TasklistNameField = ({ name, onChange, onCancel, onConfirm, color }: TasklistNameFieldProps) => {
+  const button = (icon: string, onPress: () => void) => (
+    <Touchable aria-label={iconLabel(icon)} hitSlop={moderateScale(5)} onPress={onPress}>
+      <Icon name={icon} size={fontSizes.XXXL} color={color} />
+    </Touchable>
+  );
+  return (
+    <>
+      <View style={styles.field}>
+        <TextField
+          autoFocus
+          aria-label={t('tasklistActionsModal.renameLabel')}
+          value={name}
+          onChangeText={onChange}
+          onSubmitEditing={onConfirm}
+          maxLength={TASKLISTS_INPUTS_LENGTHS.ADD_TASKLIST_INPUT_LENGTH}
+          underlineColorAndroid={color}
+          inputStyle={[styles.input, { color }]}
+        />
+      </View>
+      {button('close', onCancel)}
+      {button('check', onConfirm)}
+    </>
+  );
+};
+
+const styles = StyleSheet.create({
+  field: { flex: 1 },
+  input: { fontFamily: fontFamilies.MAIN_LIGHT, fontSize: fontSizes.XLLX },
+});

@@ -1,0 +1,50 @@
+import { useMemo, useRef, useState } from 'react';
+import { Dimensions, type LayoutChangeEvent, type ScrollViewProps } from 'react-native';
+import { layoutSizes } from '@/ui/theme';
+import { getRowsBetween, getTops } from './rowWindow';
+
+/** Scrolling counts in steps, so that not every event draws the list again. */
+const STEP = 40;
+
+/** Until the list is measured. Nothing below the window is drawn for it. */
+const FIRST_HEIGHT =
+  Dimensions.get('window').height - layoutSizes.HEADER_HEIGHT - layoutSizes.TASKLIST_HEADER_HEIGHT;
+
+interface Options {
+  /** The height of what scrolls along above the rows. */
+  above?: number;
+  /** Whether the user may scroll: then a few rows are drawn before they come into sight. */
+  isShown?: boolean;
+}
+
+/** Of a long list, the rows that are on the screen. Their heights are known, so nothing has to be measured. */
+export const useRowWindow = <Row extends { height: number }>(
+  rows: readonly Row[],
+  { above = 0, isShown = true }: Options = {},
+) => {
+  const [height, setHeight] = useState(FIRST_HEIGHT);
+  const [scroll, setScroll] = useState({ offset: 0, direction: 0 });
+  const offset = useRef(0);
+  const tops = useMemo(() => getTops(rows), [rows]);
+  const total = tops[rows.length]!;
+
+  const onScroll: ScrollViewProps['onScroll'] = ({ nativeEvent }) => {
+    const next = Math.max(0, nativeEvent.contentOffset.y);
+    const direction = Math.sign(next - offset.current) || scroll.direction;
+    offset.current = next;
+    const step = next - (next % STEP);
+    if (step !== scroll.offset || direction !== scroll.direction) setScroll({ offset: step, direction });
+  };
+  const onLayout = ({ nativeEvent }: LayoutChangeEvent) => setHeight(nativeEvent.layout.height);
+
+  // A list that has become shorter is scrolled back, which its events tell only afterwards.
+  const from = Math.max(0, Math.min(scroll.offset, above + total - height)) - above;
+  const margin = isShown ? STEP : 0;
+  const ahead = (direction: number) => (isShown && scroll.direction === direction ? height / 3 : 0);
+  const drawn = getRowsBetween(rows, tops, [
+    from - margin - ahead(-1),
+    from + STEP + height + margin + ahead(1),
+  ]);
+
+  return { drawn, total, offset, height, scrollProps: { onScroll, onLayout, scrollEventThrottle: 16 } };
+};
