@@ -19,7 +19,7 @@ export const screens: Record<RouteName, ComponentType> = {
   forgottenPasswordRoute: toCome('forgottenPasswordScreen.titleLabel'),
   resetPasswordRoute: toCome('resetPasswordScreen.titleLabel'),
 
-  projectRoute: toCome('projectSettings.projectNameLabel'),
+  projectRoute: screen(async () => (await import('@/screens/project/ProjectScreen')).ProjectScreen),
   taskRoute: toCome('projectScreen.floatingButton.createTask'),
   searchRoute: toCome('searchScreen.searchHeaderLabel'),
 

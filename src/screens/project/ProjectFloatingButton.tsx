@@ -76,7 +76,7 @@ export const ProjectFloatingButton = ({
             </Animated.View>
           ))}
         <Touchable
-          aria-label={t('accessibility.addLabel')}
+          aria-label={t('accessibility.addToProjectLabel')}
           aria-expanded={isOpen}
           style={styles.circle}
           onPress={() => setIsOpen(!isOpen)}

@@ -122,7 +122,7 @@ export const Swiper = ({ ref, data, initialIndex = 0, onIndexChanged, renderItem
         onMomentumScrollEnd={(event) => settleAt(pageOf(event))}
       >
         {data.map((item, index) => (
-          <View key={item} style={[styles.page, { width }]}>
+          <View key={item} aria-hidden={index !== shown} style={[styles.page, { width }]}>
             {Math.abs(index - nearest) <= 1 && renderItem({ item, index, isShown: index === shown })}
           </View>
         ))}

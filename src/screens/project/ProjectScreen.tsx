@@ -1,0 +1,122 @@
+import { StyleSheet, View } from 'react-native';
+import { permissionLevel } from '@/data/model/permissions';
+import type { Id } from '@/data/model/server';
+import { t } from '@/i18n';
+import { useOnDrawerChange } from '@/shell/drawer';
+import { useRouter } from '@/shell/router';
+import { projectRoute } from '@/shell/routes';
+import { HeaderIcon } from '@/ui/header/HeaderIcon';
+import { HeaderLayout } from '@/ui/header/HeaderLayout';
+import { LoadingScreen } from '@/ui/pages/LoadingScreen';
+import { scaling } from '@/ui/theme';
+import { ALL_MEMBERS_FILTER_KEY } from './filters';
+import { ProjectActions } from './ProjectActions';
+import { ProjectFiltersPanel } from './ProjectFiltersPanel';
+import { ProjectSettingsToCome } from './ProjectSettingsToCome';
+import { TasklistPages } from './TasklistPages';
+import { useDisplayOptions } from './useDisplayOptions';
+import { useProject } from './useProject';
+import { useReadOnlyMessage } from './useReadOnlyMessage';
+import { useStoredFilters } from './useStoredFilters';
+import { useUnfoldingHeader } from './useUnfoldingHeader';
+
+/** What the screen may be handed beside the ids in its path. */
+interface ProjectScreenState {
+  /** The user has closed that message before. */
+  hideReadOnlyGlobalMessage?: boolean;
+  /** The list to show first in a project that is loaded anew. */
+  tasklistId?: Id;
+}
+
+export const ProjectScreen = () => {
+  const { params, location } = useRouter(projectRoute);
+  // Another project is another screen: nothing of the last one must stay or arrive late.
+  return <Project key={params.projectId} {...params} state={location.state as ProjectScreenState | null} />;
+};
+
+interface ProjectProps {
+  projectId: Id;
+  tasklistId?: Id;
+  state: ProjectScreenState | null;
+}
+
+const Project = ({ projectId, tasklistId, state }: ProjectProps) => {
+  const { project, filteredRecurringTaskIds, isLoading, ...colors } = useProject(projectId, !!tasklistId);
+  const { displayOptions } = useDisplayOptions(projectId);
+  const filters = useStoredFilters(projectId);
+  const { taskFilter, memberFilter } = filters;
+  const isMessageClosed = useReadOnlyMessage(project?.profileType, !!state?.hideReadOnlyGlobalMessage);
+  const header = useUnfoldingHeader();
+  const onDrawerChange = useOnDrawerChange();
+
+  const renderPages = () => {
+    if (!project?.tasklistsIds?.length || isLoading) return <LoadingScreen />;
+    return (
+      <TasklistPages
+        tasklistsIds={project.tasklistsIds}
+        initialTasklistId={tasklistId ?? state?.tasklistId}
+        projectId={projectId}
+        profileType={project.profileType ?? permissionLevel.disabled}
+        taskFilter={taskFilter}
+        memberFilter={memberFilter === ALL_MEMBERS_FILTER_KEY ? null : memberFilter}
+        filteredRecurringTaskIds={filteredRecurringTaskIds}
+        hideReadOnlyGlobalMessage={isMessageClosed}
+        {...displayOptions}
+        {...colors}
+      />
+    );
+  };
+
+  return (
+    <HeaderLayout
+      headerTitle={project?.name}
+      headerHeight={header.height}
+      leftIconName="dehaze"
+      displayNotificationsTag
+      onLeftPress={() => onDrawerChange(true)}
+      rightIcnElement={
+        <HeaderIcon
+          name={filters.isFiltered ? 'filter-alt' : 'settings'}
+          aria-label={t(
+            filters.isFiltered ? 'accessibility.filteredProjectLabel' : 'accessibility.projectActionsLabel',
+          )}
+          aria-expanded={header.isUnfolded}
+          size={moderateScale(30)}
+          color={colors.secondaryColor}
+          onPress={header.isUnfolded ? header.fold : header.unfold}
+        />
+      }
+      renderExtraHeader={() =>
+        header.isUnfolded && (
+          <ProjectActions
+            projectId={projectId}
+            openPanel={header.openPanel}
+            onOpenPanel={header.setOpenPanel}
+            {...colors}
+          />
+        )
+      }
+      {...colors}
+    >
+      <View aria-hidden={header.openPanel !== null} style={styles.pages}>
+        {renderPages()}
+      </View>
+      {header.openPanel === 'settings' && <ProjectSettingsToCome onClose={header.fold} />}
+      {header.openPanel === 'filters' && (
+        <ProjectFiltersPanel
+          projectId={projectId}
+          selectedTaskFilter={taskFilter}
+          selectedMemberFilter={memberFilter}
+          onSelectTaskFilter={filters.onSelectTaskFilter}
+          onSelectMember={filters.onSelectMember}
+          onClose={header.fold}
+          {...colors}
+        />
+      )}
+    </HeaderLayout>
+  );
+};
+
+const { moderateScale } = scaling;
+
+const styles = StyleSheet.create({ pages: { flex: 1 } });

@@ -1,0 +1,95 @@
+import { useCallback, useRef, useState } from 'react';
+import type { Id } from '@/data/model/server';
+import { createNewTasklist } from '@/data/store/projects';
+import { createNewTask } from '@/data/store/tasks';
+import { useNetInfo } from '@/shell/connectivity';
+import { logError } from '@/shell/logError';
+import { useModifiers } from '@/shell/requests';
+import { AddModal } from '@/ui/adding/AddModal';
+import { MODAL_MODE, type ModalMode } from '@/ui/adding/modes';
+import { BuzzModalToCome } from './BuzzModalToCome';
+import { ProjectFloatingButton } from './ProjectFloatingButton';
+import { Swiper, type SwiperHandle } from './Swiper';
+import { Tasklist } from './tasklist/Tasklist';
+import type { TasklistProps } from './tasklist/tasklistProps';
+import { canEditProject } from './useReadOnlyMessage';
+
+type PageProps = Omit<TasklistProps, 'tasklistId' | 'position' | 'isShown' | 'canBeRemoved' | 'setToPage'>;
+
+interface TasklistPagesProps extends PageProps {
+  tasklistsIds: readonly Id[];
+  /** The list that is shown first; else it is the first one. */
+  initialTasklistId?: Id;
+}
+
+/** The lists of a project side by side, and what adds to the one on the screen. */
+export const TasklistPages = ({ tasklistsIds, initialTasklistId, ...pageProps }: TasklistPagesProps) => {
+  const { projectId, profileType, mainColor, secondaryColor } = pageProps;
+  const { isConnected } = useNetInfo();
+  const { modify } = useModifiers([createNewTask, createNewTasklist]);
+  const [initialPage] = useState(() => Math.max(0, tasklistsIds.indexOf(initialTasklistId ?? '')));
+  const [page, setPage] = useState(initialPage);
+  const [modalMode, setModalMode] = useState<ModalMode>(MODAL_MODE.NONE);
+  const [isAdding, setIsAdding] = useState(false);
+  const [isBuzzing, setIsBuzzing] = useState(false);
+
+  const swiper = useRef<SwiperHandle>(null);
+  const setToPage = useCallback((index: number) => swiper.current?.scrollBy(index), []);
+
+  const openAddModal = (mode: ModalMode) => {
+    setModalMode(mode);
+    setIsAdding(true);
+  };
+  const addTask = (newTaskName: string, tasklistId: Id) => {
+    modify('createNewTask', { projectId, tasklistId, newTaskName }).catch(logError);
+  };
+  const addTasklist = (newTasklistName: string) => {
+    const position = page + 1;
+    modify('createNewTasklist', { projectId, newTasklistName, position }, () => setToPage(position)).catch(
+      logError,
+    );
+  };
+
+  return (
+    <>
+      <Swiper
+        ref={swiper}
+        data={tasklistsIds}
+        initialIndex={initialPage}
+        onIndexChanged={setPage}
+        renderItem={({ item, index, isShown }) => (
+          <Tasklist
+            {...pageProps}
+            tasklistId={item}
+            position={index}
+            isShown={isShown}
+            canBeRemoved={tasklistsIds.length > 1}
+            setToPage={setToPage}
+          />
+        )}
+      />
+      {canEditProject(profileType) && isConnected && (
+        <ProjectFloatingButton
+          handleCreateBuzzPress={() => setIsBuzzing(true)}
+          handleAddTaskBtnPress={() => openAddModal(MODAL_MODE.TASK)}
+          handleAddTasklistBtnPress={() => openAddModal(MODAL_MODE.TASK_LIST)}
+        />
+      )}
+      <AddModal
+        isVisible={isAdding}
+        setModalVisible={setIsAdding}
+        modalMode={modalMode}
+        currentProjectId={projectId}
+        activeTasklist={page}
+        handleAddTask={addTask}
+        handleAddTasklist={addTasklist}
+      />
+      <BuzzModalToCome
+        isVisible={isBuzzing}
+        setIsVisible={setIsBuzzing}
+        mainColor={mainColor}
+        secondaryColor={secondaryColor}
+      />
+    </>
+  );
+};
