@@ -53,6 +53,7 @@ it('speaks French to those who choose it, and to those who have chosen it before
   const { page } = await openClient({ settings });
   await page.getByRole('combobox', { name: 'Language' }).click();
   await page.getByRole('radio', { name: 'fr-FR' }).click();
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
   await page.getByRole('textbox', { name: 'Adresse email' }).fill('emma.hart@tidewell.example');
   const password = page.getByRole('textbox', { name: 'Mot de passe' });
   await password.fill('oublié');

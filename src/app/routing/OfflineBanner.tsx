@@ -15,7 +15,9 @@ const styles = StyleSheet.create({
     position: 'absolute',
     bottom: 0,
     width: '100%',
-    height: layoutSizes.DISCONNECTED_GLOBAL_MESSAGE_HEIGHT,
+    // Long texts on narrow phones take a third line.
+    minHeight: layoutSizes.DISCONNECTED_GLOBAL_MESSAGE_HEIGHT,
+    paddingVertical: 5,
     justifyContent: 'center',
     backgroundColor: CV_UI_COLORS.EMPHASIS_LIGHT,
   },

@@ -45,6 +45,14 @@ it('prefers what is typed to the address used last, and that one to the address 
   expect(email().value).toBe('t');
 });
 
+it('says why it has to be before an account is deleted', async () => {
+  const { history, redraw } = await drawInApp(await newPhone(), null);
+  const target = { pathname: '/account-suppression-screen' };
+  await act(async () => history.navigate('/login', { state: { target } }));
+  await redraw(<LoginScreen />);
+  expect(document.body.textContent).toContain('You must be logged in with your user account');
+});
+
 it('remembers whom it tried to sign in', async () => {
   const app = await newPhone();
   await drawInApp(app, <LoginScreen />);

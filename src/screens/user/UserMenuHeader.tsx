@@ -31,7 +31,9 @@ export const UserMenuHeader = ({ user, textColor }: UserMenuHeaderProps) => {
         <Rect width="100%" height="100%" fill={`url(#${patternId})`} />
       </Svg>
       {hasTopLine && <View style={[styles.topLine, { backgroundColor: outline }]} />}
-      <AvatarBadge dimension={moderateScale(120)} />
+      <View>
+        <AvatarBadge dimension={moderateScale(120)} />
+      </View>
       <View style={styles.names}>
         <Text numberOfLines={2} style={nameStyle}>
           {user.firstName}

@@ -3,6 +3,7 @@ import { getUser, logout } from '@/data/store/accounts';
 import { t } from '@/i18n';
 import { bottomInset } from '@/platform/insets';
 import { useOnDrawerChange } from '@/shell/drawer';
+import { logError } from '@/shell/logError';
 import { useModifiers, useSelectors } from '@/shell/requests';
 import * as routes from '@/shell/routes';
 import { getEnvVariable, isInternalUser } from '@/shell/settings';
@@ -64,7 +65,11 @@ export const UserScreen = () => {
         {isForDevelopers(user.email ?? '') && (
           <MenuEntry label="Debug" icon="bug-report" to={routes.userNotificationsRoute.getPathname()} />
         )}
-        <MenuEntry label={t('sidebar.logout')} icon="exit-to-app" onPress={() => void modify('logout')} />
+        <MenuEntry
+          label={t('sidebar.logout')}
+          icon="exit-to-app"
+          onPress={() => void modify('logout').catch(logError)}
+        />
       </ScrollView>
     </HeaderLayout>
   );
