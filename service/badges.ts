@@ -1,5 +1,6 @@
 import type * as Server from '@/data/model/server';
 import type { Language, Text } from './http/texts';
+import { aPng, toRgb } from './png';
 import type { User } from './state';
 
 interface Kind {
@@ -111,3 +112,17 @@ export const advanceBadge = (
     { ...now, icon: iconOf(badgeId, now.unlockedLevel, origin), title: kinds[badgeId]!.title[language] },
   ];
 };
+
+const GREY = toRgb('B6B1AF');
+const WHITE = toRgb('FFFFFF');
+const metals = [GREY, ...['A1705E', '89AFC0', 'FFCA00', '00E38F', 'B900FF'].map(toRgb)];
+
+/** A medal of the metal of its level, with as many dots in a row; level 0 is still to be won. */
+export const badgePicture = (level: number) =>
+  aPng(150, (x, y) => {
+    const distance = Math.hypot(x, y);
+    if (distance > 0.95) return WHITE;
+    const column = Math.round(x / 0.3 + (level - 1) / 2);
+    const isDot = column >= 0 && column < level && Math.hypot(x - (column - (level - 1) / 2) * 0.3, y) < 0.1;
+    return isDot || (distance > 0.75 && distance < 0.82) ? WHITE : (metals[level] ?? GREY);
+  });

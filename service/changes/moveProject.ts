@@ -9,7 +9,7 @@ import {
   type WorkHours,
 } from '@/data/time';
 import type { Project, State, Task } from '../state';
-import { planOf, type Scheduled, writePlans } from './schedule';
+import { planAround, planOf, type Scheduled, writePlans } from './schedule';
 
 const { S_TO_F } = SHIFT_TIMESLOT_MODE;
 
@@ -37,8 +37,8 @@ export const moveProject = (state: State, project: Project, days: number): Task[
   for (const { taskFrom, taskTo } of project.links) {
     const [from, to] = [state.tasks.get(taskFrom)!, state.tasks.get(taskTo)!];
     if (compareTimeslots(from.finish, to.start) <= 0) continue;
-    const plan = planOf(state, project);
-    writePlans(state, plan, pushSuccessors(plan, plan.tasks.find(({ id }) => id === taskFrom)!));
+    const plan = planAround(state, project, from);
+    writePlans(state, plan, pushSuccessors(plan, plan.tasks[0]!));
   }
   return dated.map(({ id }) => state.tasks.get(id)!);
 };

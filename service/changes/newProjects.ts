@@ -50,6 +50,7 @@ export const copyProject = (state: State, user: User, original: Project, given: 
     task.labels = task.labels.flatMap((label) => labels.get(label)?.id ?? []);
     const strangers = task.members.filter((member) => member.id !== user.member);
     unassign(
+      state,
       task,
       strangers.map((member) => member.id),
     );

@@ -24,13 +24,25 @@ const scheduled = (id: Server.Id, { start, finish, ...fields }: Replanned): Sche
   gantt: { start, finish, predecessors: [], successors: [], links: {} },
 });
 
-/** The tasks of a project as the rules see them, with the bounds that anchored ones leave to the others. */
-export const planOf = (state: State, project: Project): Plan<Scheduled> => {
-  const tasks = project.gantt.map((id) => scheduled(id, state.tasks.get(id)!));
+/** Tasks as the rules see them, with the bounds that anchored ones leave to the others. */
+export const planOf = (state: State, project: Project, ids = project.gantt): Plan<Scheduled> => {
+  const tasks = ids.map((id) => scheduled(id, state.tasks.get(id)!));
   const plan = { tasks, links: project.links, workHours: workHoursOf(project) };
   if (!tasks.some((task) => task.isAnchor)) return plan;
   const bound = new Map(updateAnchorBounds(plan).map((task) => [task.id, task]));
   return { ...plan, tasks: tasks.map((task) => bound.get(task.id) ?? task) };
+};
+
+/** A task with all that links connect to it, itself first; nothing else feels its moves. */
+export const planAround = (state: State, project: Project, task: Task): Plan<Scheduled> => {
+  const neighbours = new Map<Server.Id, Server.Id[]>();
+  for (const { taskFrom, taskTo } of project.links) {
+    neighbours.set(taskFrom, [...(neighbours.get(taskFrom) ?? []), taskTo]);
+    neighbours.set(taskTo, [...(neighbours.get(taskTo) ?? []), taskFrom]);
+  }
+  const reached = new Set([task.id]);
+  for (const id of reached) for (const neighbour of neighbours.get(id) ?? []) reached.add(neighbour);
+  return planOf(state, project, [...reached]);
 };
 
 /** The timelogs that the rules give back, as they are kept here. */
@@ -89,6 +101,6 @@ export const replan = (state: State, project: Project, task: Task, changed: Repl
         : link,
     );
   }
-  const plan = planOf(state, project);
+  const plan = planAround(state, project, task);
   writePlans(state, plan, cascade(plan, scheduled(task.id, changed)));
 };

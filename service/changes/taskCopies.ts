@@ -9,7 +9,9 @@ import {
   type Timelog,
   type User,
 } from '../state';
+import { isComputed } from './taskCompletion';
 import { placeTask } from './taskOrder';
+import { settleTimelogs } from './timelogs';
 
 const withoutAchieved = (state: State, timelogs: Timelog[]): Timelog[] =>
   timelogs
@@ -49,6 +51,11 @@ const copyOf = (state: State, user: User, project: Project, task: Task): Task =>
   return copy;
 };
 
+/** Nothing has been done on a copy yet, which its completion must tell. */
+const settleCopy = (state: State, copy: Task) => {
+  if (isComputed(copy)) settleTimelogs(state, state.projects.get(copy.project)!, copy);
+};
+
 /** Copies a task right behind the original, in every order that it stands in. */
 export const copyTask = (state: State, user: User, task: Task): Task => {
   const project = state.projects.get(task.project)!;
@@ -58,12 +65,11 @@ export const copyTask = (state: State, user: User, task: Task): Task => {
   behind(project.gantt);
   behind(tasklist.gantt);
   placeTask(state, copy, tasklist, copy.completion === 100 ? undefined : tasklist.open.indexOf(task.id) + 1);
+  settleCopy(state, copy);
   return copy;
 };
 
-/**
- * Copies the tasks of lists into new, empty lists, with the links between them. Gives the copied links.
- */
+/** Copies the tasks of lists into new, empty lists, with the links between them. Gives the copied links. */
 export const copyTasks = (
   state: State,
   user: User,
@@ -93,11 +99,13 @@ export const copyTasks = (
     const copy = state.tasks.get(id)!;
     copy.recurringTask = copies.get(copy.recurringTask ?? '') ?? null;
   }
-  return [...links].flatMap((link) => {
+  const copiedLinks = [...links].flatMap((link) => {
     const [taskFrom, taskTo] = [copies.get(link.taskFrom), copies.get(link.taskTo)];
     if (!taskFrom || !taskTo) return [];
     const copy = { ...link, id: newId(state, 'link'), taskFrom, taskTo };
     state.projects.get(state.tasks.get(taskFrom)!.project)!.links.push(copy);
     return [copy];
   });
+  for (const id of copies.values()) settleCopy(state, state.tasks.get(id)!);
+  return copiedLinks;
 };

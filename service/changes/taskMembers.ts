@@ -2,6 +2,7 @@ import type * as Server from '@/data/model/server';
 import { effectiveId } from '../answers/people';
 import { found } from '../http/refusals';
 import type { Project, State, Task } from '../state';
+import { settleTimelogs } from './timelogs';
 
 /** The id under which projects know somebody, from any record that an account has of that person. */
 export const effectiveOf = (state: State, id: Server.Id): Server.Id =>
@@ -12,12 +13,17 @@ export const assign = (task: Task, member: Server.Id) => {
   task.members.push({ id: member, unit: null, pricing: null });
 };
 
-/** Takes people off a task, with their time on it; their actions stay, without anybody. */
-export const unassign = (task: Task, members: Server.Id[]) => {
+/**
+ * Takes people off a task, with their time on it: what follows from that follows from the time of the others now.
+ * Their actions stay, without anybody.
+ */
+export const unassign = (state: State, task: Task, members: Server.Id[]) => {
   const stays = (id: Server.Id | null) => id === null || !members.includes(id);
-  task.members = task.members.filter(({ id }) => stays(id));
-  task.timelogs = task.timelogs.filter(({ memberId }) => stays(memberId));
+  const timelogs = task.timelogs.filter(({ memberId }) => stays(memberId));
+  const hadTime = timelogs.length < task.timelogs.length;
+  Object.assign(task, { members: task.members.filter(({ id }) => stays(id)), timelogs });
   for (const action of task.actions) if (!stays(action.member)) action.member = null;
+  if (hadTime) settleTimelogs(state, state.projects.get(task.project)!, task);
 };
 
 export const isProjectMember = (project: Project, member: Server.Id) =>

@@ -2,13 +2,13 @@ import { getCompletionFromTotals, getLargestEstimate, getTaskTotals, widenSchedu
 import { PLANNING_MODES } from '@/data/time';
 import type { Project, State, Task } from '../state';
 import { workHoursOf } from './plans';
-import { planOf, replan } from './schedule';
+import { planAround, replan } from './schedule';
 import { setCompletion } from './taskCompletion';
 
 /** After a change of timelogs: the schedule holds the time planned, the completion follows from the time left. */
 export const settleTimelogs = (state: State, project: Project, task: Task) => {
-  const { tasks, workHours } = planOf(state, project);
-  const planned = tasks.find(({ id }) => id === task.id)!;
+  const { tasks, workHours } = planAround(state, project, task);
+  const planned = tasks[0]!;
   const { timelogInHours } = getTaskTotals({ ...planned, timeUnit: task.timeUnit }, task.timelogs, workHours);
   const wider = widenSchedule(planned, task.timelogs, workHours, !project.isPro);
   replan(state, project, task, { ...wider, ...wider.gantt });

@@ -48,10 +48,14 @@ export interface Request {
 }
 
 type Line = `${'GET' | 'POST' | 'PATCH' | 'DELETE'} ${string}`;
-type Params<Path extends string> = Path extends `${string}:${infer Param}{${string}` ? Param : Segments<Path>;
-type Segments<Path extends string> = Path extends `${string}:${infer Param}/${infer Rest}`
-  ? Param | Segments<Rest>
-  : never;
+/** The names in a path; of "…/:place{.+}", a pattern that takes what is left, the name alone. */
+type Params<Path extends string> = Path extends `${string}:${infer Param}{${string}`
+  ? Param
+  : Path extends `${string}:${infer Param}/${infer Rest}`
+    ? Param | Params<Rest>
+    : Path extends `${string}:${infer Param}`
+      ? Param
+      : never;
 
 const request = (line: Line, open: boolean, answer: Request['answer']): Request => {
   const [method = '', path = ''] = line.split(' ');

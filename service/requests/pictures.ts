@@ -1,4 +1,5 @@
 import { randomBytes } from 'node:crypto';
+import { badgePicture } from '../badges';
 import { checkSize } from '../http/files';
 import { found, malformed } from '../http/refusals';
 import { open } from '../http/requests';
@@ -30,6 +31,11 @@ export const pictureRequests = [
       public_id: publicId,
       format: format.format,
     });
+  }),
+
+  open('GET images/badges/:picture', ({ path }) => {
+    const [, level] = found(path.picture.match(/-(\d)\.png$/));
+    return new Response(badgePicture(Number(level)), { headers: { 'Content-Type': 'image/png' } });
   }),
 
   // Between the address and the version stand transformations; they are left to whoever shows the picture.

@@ -6,12 +6,12 @@ import { sendTaskBuzz, usersOn } from '../changes/buzzes';
 import { checkMayJoin, choosePerson } from '../changes/choosePerson';
 import { join } from '../changes/projectMembers';
 import { assign, effectiveOf, isProjectMember, unassign } from '../changes/taskMembers';
-import { settleTimelogs, stretch } from '../changes/timelogs';
+import { stretch } from '../changes/timelogs';
 import { read, text } from '../http/body';
 import { found } from '../http/refusals';
 import { type Signed, signed } from '../http/requests';
 import { writeTask } from '../rights';
-import type { EffectiveId, Project, Task } from '../state';
+import type { EffectiveId, Task } from '../state';
 import { level } from './projectMembers';
 
 const tellAssigned = ({ state, user }: Signed, task: Task, id: EffectiveId) => {
@@ -27,15 +27,6 @@ const tellAssigned = ({ state, user }: Signed, task: Task, id: EffectiveId) => {
     buzzType: USER_ON_TASK,
     child: { buzzType: USER_ASSIGNED_ON_TASK },
   });
-};
-
-/** Takes people off a task. What follows from their time on it follows from that of the others now. */
-const take = ({ state }: Signed, project: Project, task: Task, members: EffectiveId[]) => {
-  const before = task.timelogs.length;
-  unassign(task, members);
-  if (task.timelogs.length === before) return;
-  settleTimelogs(state, project, task);
-  stretch(project, task);
 };
 
 export const taskMemberRequests = [
@@ -54,10 +45,9 @@ export const taskMemberRequests = [
   }),
 
   signed('DELETE projects/:project/tasks/:task/members/delete_all/', (ask) => {
-    const { project, task } = writeTask(ask, ask.path);
-    take(
-      ask,
-      project,
+    const { task } = writeTask(ask, ask.path);
+    unassign(
+      ask.state,
       task,
       task.members.map(({ id }) => id),
     );
@@ -68,7 +58,8 @@ export const taskMemberRequests = [
     const { project, task } = writeTask(ask, ask.path);
     const id = effectiveOf(ask.state, ask.path.member);
     found(task.members.find((member) => member.id === id));
-    take(ask, project, task, [id]);
+    unassign(ask.state, task, [id]);
+    stretch(project, task);
     return undefined;
   }),
 ];

@@ -5,7 +5,7 @@ import { timelogAnswer } from '../answers/tasks';
 import { withCustomValue } from '../changes/customValues';
 import { markChanged } from '../changes/news';
 import { workHoursOf } from '../changes/plans';
-import { keptTimelogs, planOf } from '../changes/schedule';
+import { keptTimelogs, planAround } from '../changes/schedule';
 import { effectiveOf } from '../changes/taskMembers';
 import { settleTimelogs, stretch } from '../changes/timelogs';
 import { day, needed, number, oneOf, orNull, place, read, text, values } from '../http/body';
@@ -145,9 +145,9 @@ export const taskTimelogRequests = [
     const periodDate = range.periodDate;
     const periodType = range.periodType;
     if (!periodDate || !periodType) throw malformed('a period is missing');
-    const { tasks, workHours } = planOf(state, project);
+    const { tasks, workHours } = planAround(state, project, task);
     const { changed, emptied } = dispatchTimelogs({
-      task: tasks.find(({ id }) => id === task.id)!,
+      task: tasks[0]!,
       timelogs: ofMember(place),
       time: {
         periodDate,

@@ -1,0 +1,53 @@
+import { expect, test } from 'vitest';
+import { createService } from '../service';
+import { aMember, aProject, as, aTask, emma, world } from '../testing';
+
+const anna = aMember({ email: 'anna@tidewell.example' });
+const at = `accounts/${emma.account}/`;
+
+const withAnna = () => {
+  const task = aTask({ members: [anna], timelogs: [{ who: anna, estimated: 8, remaining: 8 }] });
+  const project = aProject({ members: [{ who: anna, level: 2 }], tasks: [task] });
+  return { project, ...as(createService({ world: world({ members: [anna], projects: [project] }) })) };
+};
+
+test('a member is added, changed, tagged and removed', async () => {
+  const { post, patch, remove, get } = withAnna();
+  const { id } = (await post(`${at}members/`, { name: 'Zoë', email: 'zoe@tidewell.example' })).result;
+  const path = `${at}members/${id}/`;
+  expect((await patch(path, { cost: 40, job: 'Builder', email: null })).result).toMatchObject({
+    pricing: { cost: 40, revenue: null },
+    job: 'Builder',
+    email: null,
+  });
+  const [tag] = (await post(`${path}tags/`, { name: 'Site' })).result.tags;
+  await patch(`${at}tags/${tag.id}/`, { name: 'On site' });
+  expect((await post(`${path}tags/`, { tag: tag.id })).result.tags).toEqual([
+    { id: tag.id, name: 'On site' },
+  ]);
+  expect((await post(`${at}tags/`, { name: 'on site ' })).status).toBe(400);
+  await remove(`${at}tags/${tag.id}/`);
+  expect((await patch(path, {})).result.tags).toEqual([]);
+  expect((await remove(path)).status).toBe(204);
+  expect((await get(`${at}members/`)).result).toHaveLength(2);
+});
+
+test('whoever is removed leaves projects and tasks, with their time', async () => {
+  const { remove, get, project } = withAnna();
+  expect((await remove(`${at}members/${emma.member}/`)).status).toBe(400);
+  await remove(`${at}members/${anna.id}/`);
+  expect((await get(`projects/${project.id}/members/`)).result).toHaveLength(1);
+  expect((await get(`projects/${project.id}/tasks/`)).result.results).toMatchObject([
+    { assignedMembers: [], globalTimelogs: [] },
+  ]);
+});
+
+test.each([
+  [{ name: '' }, 'name: This may not be empty.'],
+  [{ name: 'Zoë', email: 'zoe' }, 'email: This is no e-mail address.'],
+  [{ name: 'Zoë', email: 'Anna@Tidewell.example' }, 'email: One of your members has this address already.'],
+  [{ name: 'Zoë', email: emma.email }, 'email: One of your members has this address already.'],
+])('%j is refused', async (body, message) => {
+  const { post } = withAnna();
+  expect(await post(`${at}members/`, body)).toEqual({ status: 400, displayUserMessage: true, message });
+});
