@@ -1,5 +1,5 @@
 import { useEffect, useMemo } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { FlatList, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { CV_UI_COLORS } from '@/data/model/colors';
 import { fetchRewardsCategories, getUser } from '@/data/store/accounts';
 import { t } from '@/i18n';
@@ -11,11 +11,10 @@ import { useClosedFolders } from '@/shell/useClosedFolders';
 import { HeaderLayout } from '@/ui/header/HeaderLayout';
 import { scaling } from '@/ui/theme';
 import { EmptyHomeScreen } from './EmptyHomeScreen';
+import { FolderElement } from './FolderElement';
 import { getItems } from './getItems';
-import { groupItems } from './groupItems';
-import { HomeGroup } from './HomeGroup';
-
-const { moderateScale } = scaling;
+import { groupItems, homeRows } from './homeRows';
+import { countColumns, ProjectTiles } from './ProjectTiles';
 
 const NONE: never[] = [];
 
@@ -38,13 +37,15 @@ export const HomeScreen = () => {
     if (unseenBuzzCount !== undefined) setAppIconBadge(unseenBuzzCount);
   }, [unseenBuzzCount]);
 
+  const columns = countColumns(useWindowDimensions().width);
   const groups = useMemo(() => groupItems(items), [items]);
+  const rows = useMemo(() => homeRows(groups, closedFolderIds, columns), [groups, closedFolderIds, columns]);
   const isInviting =
     data.items !== undefined &&
     groups.length <= 1 &&
     groups.every(
       ({ folder }) =>
-        folder && getExamplesFoldersIds([folder]).length > 0 && closedFolderIds.includes(folder.id),
+        folder && closedFolderIds.includes(folder.id) && getExamplesFoldersIds([folder]).length > 0,
     );
 
   return (
@@ -54,29 +55,36 @@ export const HomeScreen = () => {
       displayNotificationsTag
       onLeftPress={() => onDrawerChange(true)}
     >
-      <ScrollView
+      <FlatList
+        data={rows}
+        initialNumToRender={8}
+        windowSize={5}
+        renderItem={({ item: row }) =>
+          'folder' in row ? (
+            <FolderElement
+              item={row.folder}
+              isClosed={row.isClosed}
+              onToggleFolder={onToggleFolder}
+              backgroundColor={CV_UI_COLORS.GREY_95}
+            />
+          ) : (
+            <ProjectTiles row={row} columns={columns} isConnected={isConnected} />
+          )
+        }
+        ListFooterComponent={isInviting ? <EmptyHomeScreen /> : <View style={styles.end} />}
+        ListFooterComponentStyle={styles.footer}
         showsVerticalScrollIndicator={false}
-        style={styles.screen}
+        style={styles.list}
         contentContainerStyle={styles.content}
-      >
-        {groups.map((group) => (
-          <HomeGroup
-            key={(group.folder ?? group.projects[0]!).id}
-            group={group}
-            isClosed={group.folder !== undefined && closedFolderIds.includes(group.folder.id)}
-            onToggleFolder={onToggleFolder}
-            isConnected={isConnected}
-          />
-        ))}
-        {isInviting ? <EmptyHomeScreen /> : <View style={styles.end} />}
-      </ScrollView>
+      />
     </HeaderLayout>
   );
 };
 
 const styles = StyleSheet.create({
-  screen: { backgroundColor: CV_UI_COLORS.GREY_98 },
+  list: { backgroundColor: CV_UI_COLORS.GREY_98 },
   content: { flexGrow: 1 },
+  footer: { flexGrow: 1 },
   // The last row can be pulled up above the button.
-  end: { height: moderateScale(80) },
+  end: { height: scaling.moderateScale(80) },
 });

@@ -11,7 +11,7 @@ import { Touchable } from '@/ui/basics/Touchable';
 import { fontFamilies, fontSizes, layoutSizes, lightShadowStyle, scaling } from '@/ui/theme';
 
 const { moderateScale } = scaling;
-const { GRID_PROJECT_MARGIN, GRID_PROJECT_WIDTH, PROJECT_WIDGET_HEIGHT } = layoutSizes;
+const { GRID_PROJECT_MARGIN, PROJECT_WIDGET_HEIGHT } = layoutSizes;
 const BUTTON_SIZE = moderateScale(35);
 
 interface ProjectTileProps {
@@ -61,8 +61,7 @@ export const ProjectTile = memo(({ item, isConnected, handleAddTask }: ProjectTi
 
 const styles = StyleSheet.create({
   tile: {
-    flexGrow: 1,
-    flexBasis: GRID_PROJECT_WIDTH,
+    flex: 1,
     alignItems: 'center',
     padding: GRID_PROJECT_MARGIN,
     paddingBottom: GRID_PROJECT_MARGIN + BUTTON_SIZE / 2,
@@ -70,12 +69,14 @@ const styles = StyleSheet.create({
   disabled: { opacity: 0.5 },
   card: {
     alignSelf: 'stretch',
-    height: PROJECT_WIDGET_HEIGHT,
+    flexGrow: 1,
+    minHeight: PROJECT_WIDGET_HEIGHT,
     alignItems: 'center',
     justifyContent: 'center',
     gap: 10,
     paddingHorizontal: moderateScale(8),
-    paddingBottom: BUTTON_SIZE / 2,
+    paddingTop: moderateScale(8),
+    paddingBottom: moderateScale(8) + BUTTON_SIZE / 2,
     borderRadius: moderateScale(5),
     backgroundColor: CV_UI_COLORS.WHITE,
     ...lightShadowStyle,
