@@ -1,11 +1,10 @@
-import { Change, recomputation } from './Change';
 import type { Clients } from './clients';
 import { DataStore, type StoreDefinitions } from './DataStore';
-import type { Writer } from './EntityTable';
 import { Fetching, getSeconds, RequestStatuses } from './Fetching';
 import { Notifier } from './notifier';
 import type { ConnectionRecord, FetcherRecord, ModifierRecord } from './records';
 import type { Places } from './tracking';
+import { recomputation, type Writer } from './Writers';
 
 export interface DataManagerOptions extends StoreDefinitions {
   clients: Clients;
@@ -52,7 +51,7 @@ export class DataManager {
 
   /** Moves the time that selectors read. */
   updateNow() {
-    this.#write('load', () => this.#store.updateNow());
+    this.#writeNews(() => this.#store.updateNow());
   }
 
   async fetch<Param, Response>(
@@ -64,13 +63,13 @@ export class DataManager {
     const store = this.getStore();
     const end = this.fetching.start(requestName, rawParam);
     this.#statuses.tell();
-    return this.#count(async () => {
+    return this.#run(true, async (writer) => {
       const isCurrent = this.#untilReset();
       try {
         const param = getParam ? getParam({ store, rawParam }) : rawParam;
         const response = await fetcher.fetch({ clients: this.#clients, param, store }, abortController);
         if (isCurrent()) {
-          this.#write('load', () => onSuccess?.({ store, response, param }));
+          this.#write(writer, () => onSuccess?.({ store, response, param }));
           // It emptied the store itself, for the user that it has brought.
           if (!isCurrent()) this.fetching.setStatus(requestName, rawParam, RequestStatuses.SUCCESS);
         }
@@ -92,28 +91,28 @@ export class DataManager {
     abortController?: AbortController,
     onDone?: () => void,
   ): Promise<Response> {
-    const { isOptimistic, onSuccess, onOptimisticSuccess, onFailure } = modifier;
+    const { isOptimistic, isLoad = false, onSuccess, onOptimisticSuccess, onFailure } = modifier;
     const store = this.getStore();
-    return this.#count(async () => {
+    const { writers } = this.#store;
+    return this.#run(isLoad, async (writer) => {
       const isCurrent = this.#untilReset();
-      const change = isOptimistic ? new Change() : undefined;
       let response: Response;
       try {
-        if (change) this.#write(change, () => onSuccess?.({ store, param }));
+        if (isOptimistic) this.#write(writer, () => onSuccess?.({ store, param }));
         response = await modifier.modify({ clients: this.#clients, param, store }, abortController);
       } catch (error) {
-        if (change && isCurrent()) {
+        if (isOptimistic && isCurrent()) {
           this.#write(recomputation, () => {
-            change.answer(false);
+            writers.answer(writer, false);
             onFailure?.({ store, param });
           });
         }
         throw error;
       }
       if (isCurrent()) {
-        this.#write('answer', () => {
-          change?.answer(true);
-          (change ? onOptimisticSuccess : onSuccess)?.({ store, response, param });
+        this.#write(writer, () => {
+          if (!isLoad) writers.answer(writer, true);
+          (isOptimistic ? onOptimisticSuccess : onSuccess)?.({ store, response, param });
         });
         onDone?.();
       }
@@ -125,7 +124,7 @@ export class DataManager {
     const store = this.getStore();
     open({
       clients: this.#clients,
-      onReceive: (message) => this.#write('load', () => onReceive({ store, message })),
+      onReceive: (message) => this.#writeNews(() => onReceive({ store, message })),
       onError: this.logError,
     });
   }
@@ -147,12 +146,21 @@ export class DataManager {
     }
   }
 
-  async #count<Result>(run: () => Promise<Result>) {
+  /** Writes what nobody has asked for. */
+  #writeNews(callback: () => void) {
+    const writer = this.#store.writers.begin(true);
+    this.#write(writer, callback);
+    this.#store.writers.end(writer);
+  }
+
+  async #run<Result>(isLoad: boolean, run: (writer: Writer) => Promise<Result>) {
+    const writer = this.#store.writers.begin(isLoad);
     this.currentRequestsCounter++;
     this.#counter.tell();
     try {
-      return await run();
+      return await run(writer);
     } finally {
+      this.#store.writers.end(writer);
       this.currentRequestsCounter--;
       this.#counter.tell();
     }

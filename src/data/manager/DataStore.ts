@@ -1,7 +1,8 @@
 import type { CollectionDef } from '@/data/model/collection';
-import { type Entity, type EntitySetter, EntityTable, type Writer } from './EntityTable';
+import { type Entity, type EntitySetter, EntityTable } from './EntityTable';
 import type { Store } from './storeTypes';
 import { Places } from './tracking';
+import { recomputation, type Writer, Writers } from './Writers';
 
 type Id = string | number | null | undefined;
 type Ids = readonly (string | number)[];
@@ -13,6 +14,7 @@ export interface StoreDefinitions {
 
 /** Who reads and writes at the moment, and what has been written since it was last asked. */
 interface Access {
+  writers: Writers;
   writer: Writer;
   reads: Places | null;
   writes: Places;
@@ -28,9 +30,6 @@ const add = (list: unknown, ids: Ids) => [...new Set([...((list as Ids | null | 
 const remove = (list: unknown, ids: Ids) =>
   ((list as Ids | null | undefined) ?? []).filter((id) => !ids.includes(id));
 
-/** A list that was made from the stored one is not what the service has. */
-const asChange = ({ writer }: Access) => (writer === 'load' ? 'answer' : writer);
-
 class Collection {
   readonly #def: CollectionDef;
   readonly #access: Access;
@@ -39,7 +38,7 @@ class Collection {
   constructor(def: CollectionDef, access: Access) {
     this.#def = def;
     this.#access = access;
-    this.#table = new EntityTable(def.entitySetter, (id) => access.writes.add(def.key, id));
+    this.#table = new EntityTable(def.entitySetter, access.writers, (id) => access.writes.add(def.key, id));
   }
 
   getEntity(id: Id) {
@@ -88,7 +87,8 @@ class Collection {
 
   #writeList(id: Id, field: string, change: (list: unknown) => Ids) {
     const entity = this.getEntity(id);
-    if (entity) this.#table.write(String(id), { [field]: change(entity[field]) }, asChange(this.#access));
+    if (!entity) return;
+    this.#table.write(String(id), { [field]: change(entity[field]) }, this.#access.writer, false);
   }
 }
 
@@ -100,7 +100,7 @@ class Root {
 
   constructor(entitySetter: EntitySetter | undefined, access: Access) {
     this.#access = access;
-    this.#table = new EntityTable(entitySetter, (_, old = {}, entity = {}) => {
+    this.#table = new EntityTable(entitySetter, access.writers, (_, old = {}, entity = {}) => {
       for (const field of Object.keys({ ...old, ...entity })) {
         if (old[field] !== entity[field]) access.writes.add(ROOT, field);
       }
@@ -131,13 +131,19 @@ class Root {
 
   #writeList(field: string, change: (list: unknown) => Ids) {
     const list = change(this.#table.get(ROOT)?.[field]);
-    this.#table.write(ROOT, { [field]: list }, asChange(this.#access));
+    this.#table.write(ROOT, { [field]: list }, this.#access.writer, false);
   }
 }
 
 /** The entities that the client has loaded, with notes of what is read and written. */
 export class DataStore {
-  readonly #access: Access = { reads: null, writer: 'answer', writes: new Places() };
+  readonly writers = new Writers();
+  readonly #access: Access = {
+    writers: this.writers,
+    writer: recomputation,
+    reads: null,
+    writes: new Places(),
+  };
   readonly #collections: Map<string, Collection>;
   readonly #onReset: () => void;
   #now = currentQuarter();

@@ -1,24 +1,23 @@
 import { areDeeplyEqual } from './areDeeplyEqual';
-import { Change } from './Change';
 import { UnsettledEntity } from './UnsettledEntity';
+import { recomputation, type Writer, type Writers } from './Writers';
 
 export type Entity = Record<string, unknown>;
 export type EntitySetter = (entity: any) => object;
 
 type Tell = (id: string, old: Entity | undefined, entity: Entity | undefined) => void;
 
-/** Who writes: a change that waits for its answer, or the answer to a change or to a fetch. */
-export type Writer = Change | 'answer' | 'load';
-
 /** Immutable entities by id, in the order in which each was first stored. */
 export class EntityTable {
   readonly #setter?: EntitySetter;
+  readonly #writers: Writers;
   readonly #tell: Tell;
   readonly #entities = new Map<string, Entity>();
   readonly #unsettled = new Map<string, UnsettledEntity>();
 
-  constructor(setter: EntitySetter | undefined, tell: Tell) {
+  constructor(setter: EntitySetter | undefined, writers: Writers, tell: Tell) {
     this.#setter = setter;
+    this.#writers = writers;
     this.#tell = tell;
   }
 
@@ -30,12 +29,21 @@ export class EntityTable {
     return [...this.#entities.values()];
   }
 
-  /** Merges the fields into the entity. Most writes bring nothing new, so they are looked at first. */
-  write(id: string, fields: Entity, writer: Writer) {
+  /**
+   * Merges the fields into the entity. Most writes bring nothing new, so they are looked at first. `isLoaded` says
+   * that the values are the service's own and not made from what is stored.
+   */
+  write(id: string, fields: Entity, writer: Writer, isLoaded = writer.isLoad) {
     const old = this.#entities.get(id);
     const unsettled = this.#unsettled.get(id);
-    if (unsettled || (writer instanceof Change && !writer.isAnswered)) {
-      this.#writeUnsettled(id, unsettled ?? new UnsettledEntity(old, this.#normalise), fields, writer);
+    if (unsettled || !(writer.isLoad || this.#writers.isSettled(writer))) {
+      this.#writeUnsettled(
+        id,
+        unsettled ?? new UnsettledEntity(old, this.#normalise),
+        fields,
+        writer,
+        isLoaded,
+      );
       return;
     }
     const merged = old ? mergeNews(old, fields) : { ...fields };
@@ -49,20 +57,22 @@ export class EntityTable {
 
   readonly #normalise = (entity: Entity) => (this.#setter ? this.#setter(entity) : entity) as Entity;
 
-  #writeUnsettled(id: string, entity: UnsettledEntity, fields: Entity, writer: Writer) {
+  #writeUnsettled(id: string, entity: UnsettledEntity, fields: Entity, writer: Writer, isLoaded: boolean) {
     const seen = this.#entities.get(id);
-    if (!(writer instanceof Change)) {
-      entity.receive(fields, seen, writer === 'load');
-    } else if (entity.change(writer, fields, seen)) {
-      this.#unsettled.set(id, entity);
-      writer.touch(() => {
-        if (this.#unsettled.get(id) !== entity) return;
-        if (entity.settle()) this.#unsettled.delete(id);
-        this.#show(id, entity.seen);
-      });
-    }
-    this.#show(id, entity.seen);
+    const isOnTop = !writer.isAnswered || writer === recomputation;
+    if (isOnTop) entity.change(writer, fields, seen);
+    else entity.receive(writer, fields, seen, isLoaded);
+    const update = () => {
+      if (this.#unsettled.get(id) !== entity) return;
+      if (entity.settle(this.#isSettled)) this.#unsettled.delete(id);
+      this.#show(id, entity.seen);
+    };
+    this.#unsettled.set(id, entity);
+    if (writer !== recomputation) writer.touch(entity, update);
+    update();
   }
+
+  readonly #isSettled = (writer: Writer) => this.#writers.isSettled(writer);
 
   #show(id: string, entity: Entity | undefined) {
     const old = this.#entities.get(id);

@@ -1,19 +1,23 @@
 import { areDeeplyEqual } from './areDeeplyEqual';
-import { type Change, recomputation } from './Change';
-import { applyEdits, type Edits, editBetween, editsBetween, hasOwnFields } from './edits';
+import { applyEdits, type Edit, type Edits, editBetween, editsBetween, hasOwnFields } from './edits';
+import type { Writer } from './Writers';
 
 type Entity = Record<string, unknown>;
 
 interface Layer {
-  change: Change;
-  /** Whether there was no such entity before the change. */
+  writer: Writer;
+  /** Whether there was no such entity before. */
   creates: boolean;
   edits: Edits;
 }
 
+const inTurn = (first: Edit | undefined, second: Edit): Edit =>
+  first ? (value) => second(first(value)) : second;
+
 /**
- * An entity with unanswered changes: what the service knows of it, and above that the changes in their order.
- * A refused change is taken out; an accepted one stays in its place until those before it are answered.
+ * An entity with changes that are unanswered, or unknown to a request that still runs: what the service had before
+ * them, and above that the changes in their order. A refused one is taken out; the others go into what lies below as
+ * soon as those before them have.
  */
 export class UnsettledEntity {
   readonly #normalise: (entity: Entity) => Entity;
@@ -30,58 +34,54 @@ export class UnsettledEntity {
     return this.#layers.reduce((entity, layer) => this.#apply(entity, layer), this.#below);
   }
 
-  /** Gives whether the change is the first of its request here. */
-  change(change: Change, fields: Entity, seen: Entity | undefined) {
+  /** What the user does lies above all that is known. */
+  change(writer: Writer, fields: Entity, seen: Entity | undefined) {
     const edits = editsBetween(seen ?? {}, fields);
-    if (seen && edits.size === 0) return false;
+    if (seen && edits.size === 0) return;
     const top = this.#layers.at(-1);
-    const layer = top?.change === change ? top : { change, creates: !seen, edits: new Map() };
-    for (const [name, edit] of edits) {
-      const earlier = layer.edits.get(name);
-      layer.edits.set(name, earlier ? (value: unknown) => edit(earlier(value)) : edit);
+    if (top?.writer !== writer) {
+      this.#layers.push({ writer, creates: !seen, edits });
+      return;
     }
-    if (layer === top) return false;
-    this.#layers.push(layer);
-    return true;
+    for (const [name, edit] of edits) top.edits.set(name, inTurn(top.edits.get(name), edit));
   }
 
   /**
-   * News lie below the unanswered changes and replace the answered ones. Much of what is written was read from the
-   * store before, with the unanswered changes in it: where that may be, only what differs from the view is news.
+   * News lie below what they can't know of, and replace the rest. Much of what is written was read from the store
+   * before, with the unanswered changes in it: where that may be, only what differs from the view is news.
    */
-  receive(fields: Entity, seen: Entity | undefined, isLoaded: boolean) {
-    if (!this.#below && !isLoaded) {
-      this.change(recomputation, fields, seen);
-      return;
-    }
-    const below = { ...this.#below };
+  receive(writer: Writer, fields: Entity, seen: Entity | undefined, isLoaded: boolean) {
+    const isLater = (layer: Layer) => !layer.writer.isAnswered || layer.writer.isAfter(writer);
+    const edits: Edits = new Map();
     for (const name in fields) {
       const value = fields[name];
-      const isWhole = isLoaded && !(hasOwnFields(value) && hasOwnFields(below[name]));
+      const isWhole = isLoaded && !(hasOwnFields(value) && hasOwnFields(seen?.[name]));
       if (!isWhole && areDeeplyEqual(seen?.[name], value)) continue;
-      const known = this.#takeAnswered(name, below[name]);
-      below[name] = isWhole ? value : editBetween(name, seen?.[name], value)(known);
+      let earlier: Edit | undefined;
+      for (const layer of this.#layers) {
+        const edit = !isLater(layer) && layer.edits.get(name);
+        if (!edit) continue;
+        earlier = inTurn(earlier, edit);
+        layer.edits.delete(name);
+      }
+      edits.set(name, isWhole ? () => value : inTurn(earlier, editBetween(name, seen?.[name], value)));
     }
-    this.#below = this.#normalise(below);
+    if (seen && edits.size === 0) return;
+    const creates = isLoaded || !seen;
+    const firstLater = this.#layers.findIndex(isLater);
+    // An entity that a change has made is there only above that change.
+    const creation = this.#below || creates ? -1 : this.#layers.findIndex((layer) => layer.creates);
+    const place = firstLater < 0 ? this.#layers.length : Math.max(firstLater, creation + 1);
+    this.#layers.splice(place, 0, { writer, creates, edits });
   }
 
-  /** Takes in what has been answered. Gives whether nothing unanswered is left. */
-  settle() {
-    this.#layers = this.#layers.filter(({ change }) => !change.isRefused);
-    while (this.#layers[0]?.change.isAnswered) {
+  /** Takes in what has been settled. Gives whether that was all. */
+  settle(isSettled: (writer: Writer) => boolean) {
+    this.#layers = this.#layers.filter(({ writer }) => !writer.isRefused);
+    while (this.#layers[0] && isSettled(this.#layers[0].writer)) {
       this.#below = this.#apply(this.#below, this.#layers.shift()!);
     }
     return this.#layers.length === 0;
-  }
-
-  #takeAnswered(name: string, value: unknown) {
-    for (const { change, edits } of this.#layers) {
-      const edit = change.isAnswered && edits.get(name);
-      if (!edit) continue;
-      value = edit(value);
-      edits.delete(name);
-    }
-    return value;
   }
 
   /** A change of an entity that only a refused change had made has nothing left to change. */

@@ -32,6 +32,8 @@ export interface ModifierRecord<Name extends string = string, Raw = any, Param =
   requestName: Name;
   getParam?: (context: { store: Store; rawParam: Raw }) => Param;
   modify: (context: RequestContext<Param>, abortController?: AbortController) => Promise<Response>;
+  /** Says that the request changes nothing: its answer tells what the service had when it was asked for. */
+  isLoad?: boolean;
   /** Runs `onSuccess` before the request, without a response; the store undoes its writes if the request fails. */
   isOptimistic?: boolean;
   onSuccess?: (context: { store: Store; param: Param; response?: Response }) => void;
@@ -76,7 +78,7 @@ export const refetchable = <const Name extends string, Param, Response, Raw = Pa
   definition: Omit<FetcherRecord<Name, Raw, Param, Response>, 'param'>,
 ) => {
   const { fetch, ...record } = definition;
-  return Object.assign(fetcher(definition), { ...record, modify: fetch } as ModifierRecord<
+  return Object.assign(fetcher(definition), { ...record, modify: fetch, isLoad: true } as ModifierRecord<
     Name,
     Raw,
     Param,

@@ -221,3 +221,32 @@ test('a list takes the id of the service in place of a temporary one, whatever e
   await answerRemoval(false);
   expect(getTask().labelsIds).toEqual(['l1', 'l2', 'l3']);
 });
+
+test('an answer tells nothing about what was done after its request', async () => {
+  const { manager, tasks, getTask, load, change } = createWorld();
+  const start = (isLoad: boolean, fields: Fields) => {
+    const { promise, resolve } = Promise.withResolvers<void>();
+    const onSuccess = () => tasks.setEntity({ id: 't', ...fields });
+    const record = { requestName: 'request', onSuccess };
+    const done = isLoad
+      ? manager.fetch({ ...record, param: undefined, fetch: () => promise })
+      : manager.modify({ ...record, modify: () => promise }, undefined);
+    return async () => {
+      resolve();
+      await done;
+    };
+  };
+  await load({ name: 'a', completion: 0, labelsIds: ['l1'] });
+
+  const endLoad = start(true, { name: 'a', completion: 0, labelsIds: ['l1', 'new'] });
+  const endFirst = start(false, { name: 'a', completion: 40 });
+  const endSecond = start(false, { name: 'a', completion: 60 });
+  await change(() => ({ name: 'b', labelsIds: ['l2', 'l1'] }))(true);
+  await endSecond();
+  await endFirst();
+  expect(getTask()).toMatchObject({ name: 'b', completion: 60 });
+  await endLoad();
+  expect(getTask()).toMatchObject({ name: 'b', completion: 60, labelsIds: ['l2', 'l1', 'new'] });
+  await load({ name: 'c', completion: 80 });
+  expect(getTask()).toMatchObject({ name: 'c', completion: 80 });
+});

@@ -52,6 +52,7 @@ export const fetchConnectors = fetcher({
 
 export const updateConnectors = modifier({
   requestName: 'updateConnectors',
+  isLoad: true,
   modify: ({ clients }: RequestContext<void>) => restRequests.getConnectors(clients.restClient),
   onSuccess: ({ store, response }) => response && setConnectors(store, response.result),
 });
@@ -65,6 +66,7 @@ export const fetchConnector = fetcher({
 
 export const refetchConnector = modifier({
   requestName: 'refetchConnector',
+  isLoad: true,
   modify: ({ clients, param }: RequestContext<OfConnector>) =>
     restRequests.getConnector(clients.restClient, param),
   onSuccess: ({ store, response }) => response && setConnector(store, response.result),

@@ -45,6 +45,7 @@ export const fetchWorkspace = refetchable({
 
 export const updateWorkspaceWithFilters = modifier({
   requestName: 'updateWorkspaceWithFilters',
+  isLoad: true,
   getParam: getParamAccountId<void>,
   modify: ({ clients, param }: RequestContext<OfAccount>) =>
     loadAll(withFilters(clients.restClient, param.accountId)),
@@ -53,6 +54,7 @@ export const updateWorkspaceWithFilters = modifier({
 
 export const updateWorkspace = modifier({
   requestName: 'updateWorkspace',
+  isLoad: true,
   getParam: getParamAccountId<void>,
   modify: ({ clients, param }: RequestContext<OfAccount>) =>
     loadAll(basics(clients.restClient, param.accountId)),
@@ -61,6 +63,7 @@ export const updateWorkspace = modifier({
 
 export const updateItems = modifier({
   requestName: 'updateItems',
+  isLoad: true,
   modify: ({ clients }: RequestContext<void>) => restRequests.fetchItems(clients.restClient),
   onSuccess: ({ store, response }) => response && setWorkspaceItems(store, response.result),
 });
@@ -77,6 +80,7 @@ export const fetchAccountMembers = fetcher({
 
 export const updateAccountMembers = modifier({
   requestName: 'updateAccountMembers',
+  isLoad: true,
   getParam: getParamAccountId<void>,
   modify: loadAccountMembers,
   onSuccess: ({ store, param, response }) =>
@@ -85,6 +89,7 @@ export const updateAccountMembers = modifier({
 
 export const updateWorkspaceCount = modifier({
   requestName: 'updateWorkspaceCount',
+  isLoad: true,
   modify: ({ clients }: RequestContext<void>) => restRequests.fetchWorkspaceCount(clients.restClient),
   onSuccess: ({ store, response }) => {
     if (!response) return;

@@ -61,6 +61,7 @@ type TasksOnDemand = { projectId: Id; isisOrdredByPosition?: boolean } & QueryVa
 
 export const fetchTasksOnDemand = modifier({
   requestName: 'fetchTasksOnDemand',
+  isLoad: true,
   abortControllerName: ABORT_CONTROLLER_NAMES.FETCH_TASKS_ON_DEMAND,
   modify: (
     { clients, param: { projectId, ...urlFilters } }: RequestContext<TasksOnDemand>,

@@ -108,6 +108,7 @@ export const updateItemColor = modifier({
 
 export const fetchItemTasksCount = modifier({
   requestName: 'fetchItemTasksCount',
+  isLoad: true,
   modify: ({ clients, param }: RequestContext<Id>) =>
     restRequests.getItemTasksCount(clients.restClient, param),
   onSuccess: ({ store, response, param }) => {

@@ -54,6 +54,7 @@ export const fetchArchivedProjects = fetcher({
 
 export const fetchFilteredProjects = modifier({
   requestName: 'fetchFilteredProjects',
+  isLoad: true,
   abortControllerName: ABORT_CONTROLLER_NAMES.FETCH_FILTERED_PROJECTS,
   singleRequest: true,
   modify: ({ clients, param }: RequestContext<QueryValues>, abortController) =>
@@ -62,6 +63,7 @@ export const fetchFilteredProjects = modifier({
 
 export const fetchProjectTasksCount = modifier({
   requestName: 'fetchProjectTasksCount',
+  isLoad: true,
   modify: ({ clients, param }: RequestContext<Id>) =>
     restRequests.getProjectTasksCount(clients.restClient, param),
   onSuccess: ({ store, response, param }) => {

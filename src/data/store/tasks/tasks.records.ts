@@ -34,6 +34,7 @@ export const fetchTask = fetcher({
 
 export const fetchTaskOnDemand = modifier({
   requestName: 'fetchTaskOnDemand',
+  isLoad: true,
   modify: loadTask,
   onSuccess: ({ store, response, param }) => {
     if (response) storeTask(store, param.projectId, response.result);
