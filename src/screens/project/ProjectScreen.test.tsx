@@ -1,0 +1,156 @@
+// @vitest-environment happy-dom
+import { act } from 'react';
+import { expect, it, vi } from 'vitest';
+import { permissionLevel } from '@/data/model/permissions';
+import { fetchWorkspace } from '@/data/store/accounts';
+import { getTasklists } from '@/data/store/projects';
+import { projectRoute } from '@/shell/routes';
+import { allByRole, byRole, namesByRole, press, type } from '@/testing/draw';
+import { drawInApp, settle } from '@/testing/drawInApp';
+import {
+  aProject,
+  aTask,
+  aTasklist,
+  aUser,
+  emma,
+  type SomeProject,
+  signedIn,
+  world,
+} from '@/testing/signedIn';
+import { ProjectScreen } from './ProjectScreen';
+
+const tom = aUser();
+const paint = aTask({ name: 'Paint', members: [emma] });
+const walls = aTasklist({
+  name: 'Walls',
+  tasks: [paint, aTask({ name: 'Plaster' }), aTask({ name: 'Sand', members: [emma] })],
+});
+const roof = aTasklist({ name: 'Roof', tasks: [aTask({ name: 'Tile' })] });
+const doors = aTasklist({ name: 'Doors' });
+const house = aProject({ name: 'House', tasklists: [walls, roof, doors] });
+const garden = aProject({ name: 'Garden', tasks: [aTask({ name: 'Dig' })] });
+const library = aProject({
+  name: 'Library',
+  owner: tom,
+  members: [{ who: emma, level: permissionLevel.readOnly }],
+});
+
+const pathOf = ({ id: projectId }: SomeProject, tasklistId?: string) =>
+  projectRoute.getPathname({ projectId, tasklistId });
+
+const open = async (pathname: string) => {
+  const { app } = await signedIn(world({ users: [tom], projects: [house, garden, library] }));
+  await app.fetch(fetchWorkspace());
+  const drawn = await drawInApp(app, <ProjectScreen />, { pathname, path: projectRoute.path });
+  const go = async (to: string, state?: object) => {
+    await act(async () => drawn.history.navigate(to, { state }));
+    await settle();
+  };
+  await settle();
+  await settle();
+  return { app, go, ...drawn };
+};
+
+const messages = () => allByRole('alert').map(({ element }) => element.textContent);
+const shownPage = () => namesByRole('img').find((name) => name.includes('/'));
+const isShown = (text: string) => document.body.textContent?.includes(text);
+const READ_ONLY = 'You cannot modify this project because your permission is read-only.';
+
+const ACTIONS = 'Project actions';
+const FILTERED = 'Project actions, some tasks are filtered';
+const openPanel = async (panel: string, actions = ACTIONS) => {
+  await press(byRole('button', actions));
+  await press(byRole('button', panel));
+};
+
+it('loads a project whose tasks are not there yet, also for one of its lists, and then no more', async () => {
+  const { app, go } = await open(pathOf(house, roof.id));
+  expect([shownPage(), isShown('Tile')]).toEqual(['2/3', true]);
+  await go(pathOf(garden));
+  const sent = vi.spyOn(app.network, 'fetch');
+  const isLoaded = () => sent.mock.calls.some(([address]) => String(address).includes(`/${house.id}/`));
+  await go(pathOf(house, walls.id));
+  expect([shownPage(), isLoaded()]).toEqual(['1/3', false]);
+  await go(pathOf(garden));
+  await go(pathOf(house));
+  expect(isLoaded()).toBe(true);
+});
+
+it('remembers the filters of each project', async () => {
+  const { go } = await open(pathOf(house));
+  await openPanel('Filters');
+  await press(byRole('radio', 'Not completed'));
+  await press(byRole('combobox', 'Filter by user'));
+  expect(namesByRole('radio').slice(-3)).toEqual(['All', 'No members', 'Emma Hart']);
+  await press(byRole('radio', 'No members'));
+  await press(byRole('button', 'Close'));
+  const shown = () => ['Paint', 'Plaster', 'Sand'].filter(isShown);
+  expect(shown()).toEqual(['Plaster']);
+
+  await go(pathOf(garden));
+  expect([isShown('Dig'), namesByRole('button').includes(ACTIONS)]).toEqual([true, true]);
+  await go(pathOf(house));
+  expect(shown()).toEqual(['Plaster']);
+  await openPanel('Filters', FILTERED);
+  await press(byRole('radio', 'All'));
+  await press(byRole('combobox', 'Filter by user'));
+  await press(allByRole('radio').findLast(({ name }) => name === 'All')!.element);
+  await press(byRole('button', 'Close'));
+  expect(shown()).toEqual(['Paint', 'Plaster', 'Sand']);
+  byRole('button', ACTIONS);
+});
+
+it('shows one panel at a time and folds the header with it', async () => {
+  const { go } = await open(pathOf(house));
+  await openPanel('Settings');
+  await press(byRole('button', 'Filters'));
+  expect(namesByRole('heading')).toEqual(['House', 'Filter by status', 'Filter by user']);
+  await press(byRole('button', 'Close'));
+  expect(namesByRole('button')).not.toContain('Filters');
+  await openPanel('Settings');
+  await go(pathOf(garden));
+  expect(namesByRole('heading')).toEqual(['Garden', 'To do']);
+});
+
+it('searches in the project, for three characters or more', async () => {
+  const { history } = await open(pathOf(house));
+  await press(byRole('button', ACTIONS));
+  const field = byRole('textbox', 'Search');
+  await type(field, '1/');
+  await press(byRole('button', 'Search'));
+  expect(history.location().pathname).toBe(pathOf(house));
+  await type(field, '1/2');
+  await press(byRole('button', 'Search'));
+  expect(history.location()).toMatchObject({ pathname: '/search/1%2F2', state: { projectId: house.id } });
+});
+
+it('adds a list behind the one on the screen', async () => {
+  const { app } = await open(pathOf(house, roof.id));
+  await press(byRole('button', 'Add to the project'));
+  await press(byRole('button', 'List'));
+  await type(byRole('textbox', 'Task list name'), 'Windows');
+  await press(byRole('button', 'Confirm'));
+  await settle();
+  const { tasklists } = app.select(getTasklists(house.id));
+  expect(tasklists.map(({ name }) => name)).toEqual(['Walls', 'Roof', 'Windows', 'Doors']);
+});
+
+it('says why a reader can’t edit, until the message is closed', async () => {
+  const { go } = await open(pathOf(library));
+  expect(messages()).toEqual([expect.stringContaining(READ_ONLY)]);
+  expect(namesByRole('button')).not.toContain('Add to the project');
+  await go(pathOf(house));
+  expect(messages()).toEqual([]);
+  await go(pathOf(library), { hideReadOnlyGlobalMessage: true });
+  expect(messages()).toEqual([]);
+  await go(pathOf(house));
+  await go(pathOf(library));
+  await press(byRole('button', 'Close'));
+  expect(messages()).toEqual([]);
+});
+
+it('adds nothing while the phone is offline', async () => {
+  const { setConnected } = await open(pathOf(house));
+  await setConnected(false);
+  expect(namesByRole('button')).not.toContain('Add to the project');
+});
