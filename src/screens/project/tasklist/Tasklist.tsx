@@ -7,12 +7,15 @@ import {
   renameTasklist,
   sortTasklist,
 } from '@/data/store/projects';
+import { t } from '@/i18n';
 import { useNetInfo } from '@/shell/connectivity';
 import { logError } from '@/shell/logError';
 import { useModifiers, useSelectors } from '@/shell/requests';
 import { verifyNewValue } from '@/ui/forms/validation';
 import { MoveTasklistModal } from './MoveTasklistModal';
 import { getShownTasks, isHiddenByFilters } from './shownTasks';
+import { OrdinateTasklistPanel } from './sorting/OrdinateTasklistPanel';
+import { SideDrawer } from './sorting/SideDrawer';
 import { TasklistBody } from './TasklistBody';
 import { TasklistHeader } from './TasklistHeader';
 import type { TasklistProps } from './tasklistProps';
@@ -32,6 +35,7 @@ export const Tasklist = memo((props: TasklistProps) => {
     deleteTasklist,
     moveTasklistToProject,
   ]);
+  const [isOrdering, setIsOrdering] = useState(false);
   const [isMoving, setIsMoving] = useState(false);
 
   const name = shownTasks.tasklist?.name ?? '';
@@ -59,10 +63,18 @@ export const Tasklist = memo((props: TasklistProps) => {
         handleTasklistSort={(orderBy) => modify('sortTasklist', { ...ofTasklist, orderBy }).catch(logError)}
         handleTasklistRename={rename}
         handleTasklistDuplicate={() => duplicate().catch(logError)}
+        handleTasklistOrdonate={() => setIsOrdering(true)}
         handleTasklistMove={() => setIsMoving(true)}
         handleTasklistDelete={() => modify('deleteTasklist', ofTasklist).catch(logError)}
       />
       <TasklistBody {...props} shownTasks={shownTasks} />
+      <SideDrawer
+        aria-label={t('ordinateTasklistPanel.titleLabel')}
+        isOpen={isOrdering}
+        onClose={() => setIsOrdering(false)}
+      >
+        <OrdinateTasklistPanel {...ofTasklist} mainColor={mainColor} secondaryColor={secondaryColor} />
+      </SideDrawer>
       <MoveTasklistModal
         projectId={projectId}
         isVisible={isMoving}

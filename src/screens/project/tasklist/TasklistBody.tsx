@@ -2,7 +2,8 @@ import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { CV_UI_COLORS } from '@/data/model/colors';
 import { permissionLevel, permissionsEdit } from '@/data/model/permissions';
-import { fetchTasksOnDemand } from '@/data/store/projects';
+import type { Id } from '@/data/model/server';
+import { fetchTasksOnDemand, moveTask } from '@/data/store/projects';
 import { createNewTask, updateTaskCompletion, updateTaskIsImportant } from '@/data/store/tasks';
 import { t } from '@/i18n';
 import { useNetInfo } from '@/shell/connectivity';
@@ -14,6 +15,9 @@ import { ADD_BAR_HEIGHT, AddTaskBar } from './AddTaskBar';
 import { CompletedTasksHeader } from './CompletedTasksHeader';
 import type { TaskHandlers } from './row/taskRowProps';
 import type { ShownTasks } from './shownTasks';
+import type { Move } from './sorting/dragging';
+import { TaskDnDModal } from './sorting/TaskDnDModal';
+import { getPositionInList } from './sorting/taskPosition';
 import { TaskRows } from './TaskRows';
 import type { TasklistProps } from './tasklistProps';
 
@@ -37,6 +41,7 @@ export const TasklistBody = ({ shownTasks, ...props }: TasklistProps & { shownTa
     createNewTask,
     updateTaskCompletion,
     updateTaskIsImportant,
+    moveTask,
     fetchTasksOnDemand,
   ]);
   const handlers: TaskHandlers = useMemo(
@@ -48,6 +53,7 @@ export const TasklistBody = ({ shownTasks, ...props }: TasklistProps & { shownTa
     [modify],
   );
   const [isTyping, setIsTyping] = useState(false);
+  const [isSorting, setIsSorting] = useState(false);
   const [isSectionOpen, setIsSectionOpen] = useState(false);
 
   const { completedCount = 0, tasksIds, completedTasksIds = [] } = tasklist ?? {};
@@ -65,6 +71,13 @@ export const TasklistBody = ({ shownTasks, ...props }: TasklistProps & { shownTa
   if (!isEditable && tasksIds?.length === 0 && completedCount === 0) {
     return <Text style={styles.empty}>{t('tasklist.emptyTasklistMessage')}</Text>;
   }
+
+  const move = ({ id, ...places }: Move & { id: Id }) => {
+    if (!tasklist) return;
+    const position = getPositionInList(tasksIds ?? [], shownTasks.openIds, places);
+    const moveFrom = { task: { id, completion: 0 } };
+    modify('moveTask', { projectId, moveFrom, moveTo: { tasklist, position } }).catch(logError);
+  };
 
   const addBar = canCreateTask && (
     <AddTaskBar
@@ -101,7 +114,17 @@ export const TasklistBody = ({ shownTasks, ...props }: TasklistProps & { shownTa
           hideReadOnlyGlobalMessage: props.hideReadOnlyGlobalMessage,
           mainColor: props.mainColor,
           ...handlers,
+          onLongPress: () => setIsSorting(true),
         }}
+      />
+      <TaskDnDModal
+        isVisible={isSorting}
+        setDnDModalVisible={setIsSorting}
+        tasklistName={tasklist?.name ?? ''}
+        taskIds={shownTasks.openIds}
+        handleTaskMove={move}
+        mainColor={props.mainColor}
+        secondaryColor={props.secondaryColor}
       />
     </View>
   );

@@ -27,6 +27,7 @@ interface TasklistHeaderProps {
   handleTasklistSort: (order: TasklistOrder) => void;
   handleTasklistRename: (name: string) => void;
   handleTasklistDuplicate: () => void;
+  handleTasklistOrdonate: () => void;
   handleTasklistMove: () => void;
   handleTasklistDelete: () => void;
 }
@@ -60,6 +61,7 @@ export const TasklistHeader = ({
     ...(canBeRemoved ? getOptionsAmongOthers() : []),
   ];
   const getOptionsAmongOthers = () => [
+    { label: t('tasklistActionsModal.ordinateLabel'), value: props.handleTasklistOrdonate },
     { label: t('tasklistActionsModal.moveLabel'), value: props.handleTasklistMove },
     {
       label: t('tasklistActionsModal.deleteLabel'),

@@ -1,0 +1,79 @@
+import { StyleSheet, View } from 'react-native';
+import type { Id } from '@/data/model/server';
+import { getProject, getTasklists, moveTasklist } from '@/data/store/projects';
+import { t } from '@/i18n';
+import { statusBarInset } from '@/platform/insets';
+import { logError } from '@/shell/logError';
+import { useModifiers, useSelectors } from '@/shell/requests';
+import { Text } from '@/ui/basics/Text';
+import { fontFamilies, fontSizes, layoutSizes, THEME_COLORS } from '@/ui/theme';
+import type { Move } from './dragging';
+import { SortableList } from './SortableList';
+import { SORTABLE_ROW_HEIGHT, SortableRow } from './SortableRow';
+
+interface OrdinateTasklistPanelProps {
+  projectId: Id;
+  /** The list that the user comes from. */
+  tasklistId: Id;
+  mainColor: string;
+  secondaryColor: string;
+}
+
+/** The lists of a project, to be dragged into another order. */
+export const OrdinateTasklistPanel = (props: OrdinateTasklistPanelProps) => {
+  const { projectId, tasklistId, mainColor, secondaryColor } = props;
+  const { project, tasklists } = useSelectors([getProject(projectId), getTasklists(projectId)]);
+  const { modify } = useModifiers([moveTasklist]);
+  const names = new Map(tasklists.map(({ id, name }) => [id, name]));
+
+  const move = ({ id, to }: Move & { id: Id }) => {
+    const param = { projectId, tasklist: { tasklist: { id } }, targetTasklist: { position: to } };
+    modify('moveTasklist', param).catch(logError);
+  };
+
+  return (
+    <View style={styles.panel}>
+      <Text role="heading" style={styles.title}>
+        {t('ordinateTasklistPanel.titleLabel')}
+      </Text>
+      <Text style={styles.project}>
+        {t('ordinateTasklistPanel.projectLabel')}
+        <Text style={styles.projectName}>{project?.name}</Text>
+      </Text>
+      <Text style={styles.hint}>{t('ordinateTasklistPanel.indicationLabel')}</Text>
+      <SortableList
+        ids={project?.tasklistsIds ?? []}
+        rowHeight={SORTABLE_ROW_HEIGHT}
+        onRowMoved={move}
+        renderRow={(id, sortHandlers) => (
+          <SortableRow
+            name={names.get(id) ?? ''}
+            color={mainColor}
+            highlight={id === tasklistId ? { textColor: secondaryColor } : undefined}
+            sortHandlers={sortHandlers}
+          />
+        )}
+      />
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  panel: { flex: 1, paddingTop: 30 + layoutSizes.IOS_MARGIN_TOP + statusBarInset },
+  title: {
+    fontFamily: fontFamilies.MAIN_BOLD,
+    fontSize: fontSizes.XXL,
+    color: THEME_COLORS.VERY_DARK_BLUE,
+    textAlign: 'center',
+  },
+  project: { marginHorizontal: 5, fontSize: fontSizes.XL, textAlign: 'center' },
+  projectName: { fontFamily: fontFamilies.MAIN_ITALIC },
+  hint: {
+    marginTop: 20,
+    marginBottom: 20,
+    marginHorizontal: 5,
+    fontSize: fontSizes.LXXL,
+    color: THEME_COLORS.TEXT_SECONDARY,
+    textAlign: 'center',
+  },
+});

@@ -1,0 +1,71 @@
+import { type ReactNode, useState } from 'react';
+import { Animated, Dimensions, PanResponder, Pressable, StyleSheet, View } from 'react-native';
+import { CV_UI_COLORS } from '@/data/model/colors';
+import { t } from '@/i18n';
+import { hasNativeDriver } from '@/platform/nativeDriver';
+import { ModalWindow } from '@/ui/modals/ModalWindow';
+import { useOpenChange } from '@/ui/modals/useOpenChange';
+import { THEME_COLORS } from '@/ui/theme';
+
+/** What stays uncovered of the screen behind. */
+const STRIP = 100;
+const WIDTH = Dimensions.get('window').width - STRIP;
+
+interface SideDrawerProps {
+  isOpen: boolean;
+  onClose: () => void;
+  'aria-label': string;
+  children: ReactNode;
+}
+
+const createSlide = () => {
+  const offset = new Animated.Value(WIDTH);
+  const slideTo = (toValue: number, onEnd?: () => void) =>
+    Animated.timing(offset, { toValue, duration: 200, useNativeDriver: hasNativeDriver }).start(onEnd);
+  return { offset, slideTo };
+};
+
+/** Slides in over the screen from the right. It closes by a swipe back, by a press beside it and by the back button. */
+export const SideDrawer = ({ isOpen, onClose, children, 'aria-label': label }: SideDrawerProps) => {
+  const [{ offset, slideTo }] = useState(createSlide);
+  useOpenChange(isOpen, () => offset.setValue(WIDTH));
+  const close = () => slideTo(WIDTH, onClose);
+  const pan = PanResponder.create({
+    onMoveShouldSetPanResponder: (_, { dx, dy }) => dx > 10 && dx > 2 * Math.abs(dy),
+    onPanResponderMove: (_, { dx }) => offset.setValue(Math.max(0, dx)),
+    onPanResponderRelease: (_, { dx, vx }) => (dx > WIDTH / 3 || vx > 0.5 ? close() : slideTo(0)),
+    onPanResponderTerminate: () => slideTo(0),
+  });
+  return (
+    <ModalWindow
+      transparent
+      aria-label={label}
+      isVisible={isOpen}
+      onRequestClose={close}
+      onShow={() => slideTo(0)}
+    >
+      <View style={styles.backdrop}>
+        <Pressable
+          role="button"
+          aria-label={t('accessibility.closeLabel')}
+          style={styles.strip}
+          onPress={close}
+        />
+        <Animated.View style={[styles.panel, { transform: [{ translateX: offset }] }]} {...pan.panHandlers}>
+          {children}
+        </Animated.View>
+      </View>
+    </ModalWindow>
+  );
+};
+
+const styles = StyleSheet.create({
+  backdrop: {
+    flex: 1,
+    flexDirection: 'row',
+    overflow: 'hidden',
+    backgroundColor: THEME_COLORS.GREY_12_BACKDROP,
+  },
+  strip: { width: STRIP },
+  panel: { width: WIDTH, backgroundColor: CV_UI_COLORS.WHITE },
+});

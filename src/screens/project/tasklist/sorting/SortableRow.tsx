@@ -1,0 +1,50 @@
+import { StyleSheet } from 'react-native';
+import { CV_UI_COLORS } from '@/data/model/colors';
+import { Text } from '@/ui/basics/Text';
+import { Touchable } from '@/ui/basics/Touchable';
+import { fontSizes } from '@/ui/theme';
+import type { SortHandlers } from './useDrag';
+
+const GAP = 5;
+const PADDING = 15;
+const LINE_HEIGHT = Math.ceil(fontSizes.XL * 1.4);
+
+/** With the gap below it. */
+export const SORTABLE_ROW_HEIGHT = LINE_HEIGHT + 2 * PADDING + GAP;
+
+const LIFT_DELAY = 300;
+
+interface SortableRowProps {
+  name: string;
+  color: string;
+  /** Stands out from the others when there is one. */
+  highlight?: { textColor: string };
+  sortHandlers?: SortHandlers;
+}
+
+/** A name in a box that can be dragged. */
+export const SortableRow = ({ name, color, highlight, sortHandlers }: SortableRowProps) => (
+  <Touchable
+    delayLongPress={LIFT_DELAY}
+    pressedOpacity={1}
+    style={[styles.box, { borderColor: color }, highlight && { backgroundColor: color }]}
+    {...sortHandlers}
+  >
+    <Text numberOfLines={1} style={[styles.name, highlight && { color: highlight.textColor }]}>
+      {name}
+    </Text>
+  </Touchable>
+);
+
+const styles = StyleSheet.create({
+  box: {
+    flex: 1,
+    justifyContent: 'center',
+    marginBottom: GAP,
+    marginHorizontal: 15,
+    paddingHorizontal: 10,
+    borderWidth: 1,
+    backgroundColor: CV_UI_COLORS.WHITE,
+  },
+  name: { fontSize: fontSizes.XL, lineHeight: LINE_HEIGHT },
+});
