@@ -1,6 +1,8 @@
 import type * as Server from '@/data/model/server';
 import { computeTaskBoundariesFromTimelog } from '@/data/rules';
-import { planOf } from '../changes/schedule';
+import type { WorkHours } from '@/data/time';
+import { workHoursOf } from '../changes/plans';
+import { scheduled } from '../changes/schedule';
 import { levelIn, sees } from '../rights';
 import type { Action, Project, State, Task, Timelog } from '../state';
 import { fullName, projectMemberAnswer, type Reader } from './people';
@@ -14,16 +16,11 @@ interface Places {
   inListGantt: Map<Server.Id, number>;
   predecessors: Map<Server.Id, Server.Id[]>;
   successors: Map<Server.Id, Server.Id[]>;
-  plan: () => ReturnType<typeof planById>;
+  workHours: WorkHours;
 }
 
 const positions = (...lists: Server.Id[][]) =>
   new Map(lists.flatMap((list) => list.map((id, position) => [id, position] as const)));
-
-const planById = (state: State, project: Project) => {
-  const { tasks, workHours } = planOf(state, project);
-  return { tasks: new Map(tasks.map((task) => [task.id, task])), workHours };
-};
 
 const placesIn = ({ state, user }: Reader, project: Project): Places => {
   const tasklists = project.tasklists.map((id) => state.tasklists.get(id)!);
@@ -32,13 +29,9 @@ const placesIn = ({ state, user }: Reader, project: Project): Places => {
     for (const link of project.links) found.set(link[from], [...(found.get(link[from]) ?? []), link[to]]);
     return found;
   };
-  let plan: ReturnType<typeof planById> | undefined;
   return {
     project,
-    plan: () => {
-      plan ??= planById(state, project);
-      return plan;
-    },
+    workHours: workHoursOf(project),
     level: levelIn(user, project),
     inList: positions(...tasklists.map(({ open, completed }) => [...open, ...completed])),
     inGantt: positions(project.gantt),
@@ -74,11 +67,10 @@ const NO_BOUNDS = { maxStart: null, minFinish: null };
 /** The latest start and the earliest finish that the time planned on periods leaves. */
 const boundsOf = (places: Places, task: Task): Pick<Server.TaskBase, 'maxStart' | 'minFinish'> => {
   if (!task.timelogs.some(({ periodDate, estimated }) => periodDate !== null && estimated)) return NO_BOUNDS;
-  const { tasks, workHours } = places.plan();
   const { gantt } = computeTaskBoundariesFromTimelog(
-    tasks.get(task.id)!,
+    scheduled(task.id, task),
     task.timelogs,
-    workHours,
+    places.workHours,
   ).computedTask;
   return { maxStart: gantt.maxTimelogsStart ?? null, minFinish: gantt.minTimelogsFinish ?? null };
 };

@@ -44,7 +44,8 @@ export const copyProject = (state: State, user: User, original: Project, given: 
     const from = state.tasklists.get(list)!;
     return { from, to: addTasklist(state, copy, { name: from.name, icon: from.icon }) };
   });
-  copyTasks(state, user, lists);
+  const { copies } = copyTasks(state, user, lists);
+  copy.gantt = original.gantt.map((task) => copies.get(task)!);
   for (const taskId of copy.gantt) {
     const task = state.tasks.get(taskId)!;
     task.labels = task.labels.flatMap((label) => labels.get(label)?.id ?? []);

@@ -18,7 +18,7 @@ const fieldsOf = ({ planningMode, isAnytime, length, unit, isAnchor }: Fields): 
 });
 
 /** The project holds the links, not the task. */
-const scheduled = (id: Server.Id, { start, finish, ...fields }: Replanned): Scheduled => ({
+export const scheduled = (id: Server.Id, { start, finish, ...fields }: Replanned): Scheduled => ({
   id,
   ...fieldsOf(fields),
   gantt: { start, finish, predecessors: [], successors: [], links: {} },

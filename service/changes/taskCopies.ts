@@ -69,12 +69,12 @@ export const copyTask = (state: State, user: User, task: Task): Task => {
   return copy;
 };
 
-/** Copies the tasks of lists into new, empty lists, with the links between them. Gives the copied links. */
+/** Copies the tasks of lists into new, empty lists, with the links between them. */
 export const copyTasks = (
   state: State,
   user: User,
   lists: { from: Tasklist; to: Tasklist }[],
-): Server.Link[] => {
+): { copies: Map<Server.Id, Server.Id>; links: Server.Link[] } => {
   const copies = new Map<Server.Id, Server.Id>();
   const links = new Set<Server.Link>();
   for (const { from, to } of lists) {
@@ -93,7 +93,7 @@ export const copyTasks = (
       completed: copied(from.completed),
       gantt: copied(from.gantt),
     });
-    state.projects.get(to.project)!.gantt.push(...to.gantt);
+    state.projects.get(to.project)!.gantt.push(...to.open, ...to.completed);
   }
   for (const id of copies.values()) {
     const copy = state.tasks.get(id)!;
@@ -107,5 +107,5 @@ export const copyTasks = (
     return [copy];
   });
   for (const id of copies.values()) settleCopy(state, state.tasks.get(id)!);
-  return copiedLinks;
+  return { copies, links: copiedLinks };
 };

@@ -53,7 +53,7 @@ export const moveTasklist = (state: State, tasklist: Tasklist, source: Project, 
   takeOut(source.tasklists, tasklist.id);
   target.tasklists.push(tasklist.id);
   tasklist.project = target.id;
-  const tasks = tasklist.gantt.map((id) => state.tasks.get(id)!);
+  const tasks = [...tasklist.open, ...tasklist.completed].map((id) => state.tasks.get(id)!);
   moveTasks(state, tasks, source, target);
 };
 

@@ -32,8 +32,8 @@ export const tasklistRequests = [
     const original = readTasklist(state, project, fields.id);
     const copy = addTasklist(state, project, { name: original.name, icon: original.icon });
     moveTo(project.tasklists, copy.id, project.tasklists.indexOf(original.id) + 1);
-    const impactedItems = copyTasks(state, user, [{ from: original, to: copy }]);
-    return { result: tasklistAnswer(ask, copy, true), impactedItems };
+    const { links } = copyTasks(state, user, [{ from: original, to: copy }]);
+    return { result: tasklistAnswer(ask, copy, true), impactedItems: links };
   }),
 
   signed('PATCH projects/:project/tasklists/:tasklist/', (ask) => {
