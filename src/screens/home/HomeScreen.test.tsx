@@ -2,7 +2,7 @@
 import { act } from 'react';
 import { expect, it, vi } from 'vitest';
 import { fetchUnseenBuzzCount, fetchWorkspace } from '@/data/store/accounts';
-import { byRole, namesByRole, press } from '@/testing/draw';
+import { byRole, namesByRole, press, type } from '@/testing/draw';
 import { drawInApp, settle } from '@/testing/drawInApp';
 import { aProject, emma, signedIn, world } from '@/testing/signedIn';
 import { HomeScreen } from './HomeScreen';
@@ -13,11 +13,11 @@ vi.mock('@/platform/appIconBadge', () => ({ setAppIconBadge }));
 const examples = { name: 'Project examples', projects: [aProject({ name: 'Sample' })] };
 
 const open = async (given: Parameters<typeof world>[0]) => {
-  const { app } = await signedIn(world(given));
+  const { app, service } = await signedIn(world(given));
   await app.fetch(fetchWorkspace());
   const drawn = await drawInApp(app, <HomeScreen />);
   await settle();
-  return { app, ...drawn };
+  return { app, service, ...drawn };
 };
 const invitation = () => namesByRole('heading').includes('New Project?');
 
@@ -28,6 +28,22 @@ it('invites to a first project while there is none but the example that stays cl
   expect(invitation()).toBe(false);
   byRole('link', 'Sample');
   expect(await app.clients.localClient.get(`HOME_CLOSED_FOLDERS_${emma.id}`)).toBe('[]');
+});
+
+it('adds a task to the project of a tile, as long as there is a connection', async () => {
+  const house = aProject({ name: 'House' });
+  const { service, setConnected } = await open({ projects: [house] });
+  await press(byRole('button', 'Add a task House'));
+  await settle();
+  await type(byRole('textbox', 'Task name'), 'Paint');
+  await press(byRole('button', 'Confirm'));
+  await settle();
+  expect([...service.state.tasks.values()]).toMatchObject([{ name: 'Paint', project: house.id }]);
+
+  await setConnected(false);
+  expect(namesByRole('button')).not.toContain('Add a project');
+  await press(byRole('button', 'Add a task House'));
+  expect(namesByRole('textbox')).toEqual([]);
 });
 
 it('shows how many buzzes wait on the icon of the app, and none after the last was read', async () => {

@@ -17,7 +17,7 @@ const BUTTON_SIZE = moderateScale(35);
 interface ProjectTileProps {
   item: ItemView;
   isConnected: boolean;
-  handleAddTask?: (projectId: string) => void;
+  handleAddTask: (projectId: string) => void;
 }
 
 /** Leads to a project, with a button that adds a task to it. */
@@ -44,17 +44,15 @@ export const ProjectTile = memo(({ item, isConnected, handleAddTask }: ProjectTi
           {item.projectName}
         </Text>
       </RouteLink>
-      {handleAddTask && (
-        <Touchable
-          aria-label={`${t('addModal.btnTaskLabel')} ${item.projectName}`}
-          disabled={!isConnected}
-          hitSlop={moderateScale(5)}
-          onPress={() => handleAddTask(projectId)}
-          style={styles.button}
-        >
-          <Icon name="add" size={fontSizes.XXXL} color={CV_UI_COLORS.WHITE} />
-        </Touchable>
-      )}
+      <Touchable
+        aria-label={`${t('addModal.btnTaskLabel')} ${item.projectName}`}
+        disabled={!isConnected}
+        hitSlop={moderateScale(5)}
+        onPress={() => handleAddTask(projectId)}
+        style={styles.button}
+      >
+        <Icon name="add" size={fontSizes.XXXL} color={CV_UI_COLORS.WHITE} />
+      </Touchable>
     </View>
   );
 });
