@@ -18,7 +18,7 @@ export const sendLink = ({ state, send }: Pick<Ask, 'state' | 'send'>, content: 
 };
 
 /** What a link of a mail stands for; it is used up by that. */
-export const useKey = (state: Ask['state'], kind: MailKey['kind'], key: string): MailKey | undefined => {
+export const spendKey = (state: Ask['state'], kind: MailKey['kind'], key: string): MailKey | undefined => {
   const content = state.keys.get(key);
   if (content?.kind !== kind) return;
   state.keys.delete(key);

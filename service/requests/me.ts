@@ -7,7 +7,7 @@ import { flag, list, name, orNull, read, text } from '../http/body';
 import { wrong } from '../http/refusals';
 import { signed } from '../http/requests';
 import { texts } from '../http/texts';
-import { sendLink, useKey } from '../mails';
+import { sendLink, spendKey } from '../mails';
 
 const { MEMBER_FIRSTNAME_INPUT_LENGTH, MEMBER_LASTNAME_INPUT_LENGTH } = MEMBERS_INPUTS_LENGTHS;
 
@@ -28,7 +28,7 @@ export const userRequests = [
       sendLink(ask, { kind: 'deleteAccount', user: user.id, email: primaryEmail(user).email });
       return undefined;
     }
-    if (state.keys.get(key)?.user !== user.id || !useKey(state, 'deleteAccount', key)) {
+    if (state.keys.get(key)?.user !== user.id || !spendKey(state, 'deleteAccount', key)) {
       throw wrong(texts.usedKey);
     }
     deleteUser(state, user);

@@ -8,7 +8,7 @@ import { flag, name, needed, read, text } from '../http/body';
 import { Refusal, wrong } from '../http/refusals';
 import { open, signed } from '../http/requests';
 import { texts } from '../http/texts';
-import { sendLink, useKey } from '../mails';
+import { sendLink, spendKey } from '../mails';
 import { addUser } from '../make';
 import type { State, User } from '../state';
 import { signedIn } from './signIn';
@@ -17,7 +17,7 @@ const { MEMBER_FIRSTNAME_INPUT_LENGTH, MEMBER_LASTNAME_INPUT_LENGTH } = MEMBERS_
 
 /** The new user is the person whom somebody has invited. The invitation still waits for an answer. */
 const acceptKey = (state: State, user: User, key: string) => {
-  const mail = useKey(state, 'invitation', key);
+  const mail = spendKey(state, 'invitation', key);
   const invitation = [...state.memberships.values()].find(
     ({ fromUser, invited }) => fromUser === mail?.user && state.members.get(invited)?.email === mail.email,
   );
@@ -53,7 +53,7 @@ export const registrationRequests = [
   }),
 
   open('POST auth/registration/verify-email/', ({ state, body }) => {
-    const mail = useKey(state, 'verifyEmail', needed(read(body, { key: text }).key, 'key'));
+    const mail = spendKey(state, 'verifyEmail', needed(read(body, { key: text }).key, 'key'));
     const address = state.users
       .get(mail?.user ?? '')
       ?.emailAddresses.find(({ email }) => email === mail?.email);
@@ -83,7 +83,7 @@ export const registrationRequests = [
     checkPassword(password);
     const user = state.users.get(needed(uid, 'uid'));
     const key = needed(token, 'token');
-    if (!user || state.keys.get(key)?.user !== user.id || !useKey(state, 'resetPassword', key)) {
+    if (!user || state.keys.get(key)?.user !== user.id || !spendKey(state, 'resetPassword', key)) {
       throw wrong(texts.usedKey);
     }
     user.password = password;
