@@ -20,7 +20,7 @@ export const PanelLayer = ({ children, onClose }: { children: ReactNode; onClose
       style={styles.close}
       onPress={onClose}
     >
-      <Icon name="close" size={25} color={THEME_COLORS.TEXT_NORMAL} />
+      <Icon name="close" size={moderateScale(25)} color={THEME_COLORS.TEXT_NORMAL} />
     </Touchable>
   </View>
 );

@@ -68,6 +68,7 @@ const HEIGHT = moderateScale(38.5);
 
 const styles = StyleSheet.create({
   row: {
+    width: '100%',
     flexDirection: 'row',
     alignItems: 'center',
     gap: moderateScale(10),

@@ -78,7 +78,7 @@ export const ColorPicker = ({
 const ColorButton = ({ title, color, onPress }: { title: string; color: string; onPress: () => void }) => (
   <ThemedButton
     title={title}
-    theme="CUSTOM_NO_BORDER"
+    theme="CUSTOM"
     customMainColor={color}
     customSecondaryColor={getSecondaryItemColor(color.slice(1))}
     style={styles.button}
@@ -88,10 +88,9 @@ const ColorButton = ({ title, color, onPress }: { title: string; color: string; 
 
 const styles = StyleSheet.create({
   card: {
-    flex: 1,
-    justifyContent: 'space-between',
     gap: moderateScale(15),
-    maxHeight: moderateScale(420),
+    height: moderateScale(400),
+    maxHeight: '90%',
     padding: moderateScale(20),
     borderRadius: moderateScale(16),
     backgroundColor: CV_UI_COLORS.WHITE,

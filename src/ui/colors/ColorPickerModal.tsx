@@ -50,9 +50,7 @@ const styles = StyleSheet.create({
   backdrop: {
     flex: 1,
     justifyContent: 'center',
-    marginBottom: moderateScale(40),
     paddingHorizontal: moderateScale(30),
-    paddingVertical: moderateScale(170),
     backgroundColor: THEME_COLORS.MODAL_BG_OPACITY,
   },
 });
