@@ -45,4 +45,5 @@ export const GlobalMessageProvider = ({ children }: { children: ReactNode }) => 
   );
 };
 
-const styles = StyleSheet.create({ layer: { flex: 1 } });
+// Phones cut off by themselves what reaches beyond the window.
+const styles = StyleSheet.create({ layer: { flex: 1, overflow: 'hidden' } });
