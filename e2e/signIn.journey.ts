@@ -2,15 +2,9 @@ import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { otpCode } from '../service/otp';
 import { openClient } from './client';
+import { settings, signIn } from './signIn';
 
-const settings = { password: 'Journey-only-1!', otpSecret: 'JOURNEYONLYXXXXX' };
 const home = { name: 'Projects' };
-
-const signIn = async (page: Page, email: string, password = settings.password) => {
-  await page.getByRole('textbox', { name: 'Email address' }).fill(email);
-  await page.getByRole('textbox', { name: 'Password' }).fill(password);
-  await page.getByRole('button', { name: 'Log in' }).click();
-};
 
 const logOut = async (page: Page) => {
   await page.getByRole('button', { name: 'Menu', exact: true }).click();

@@ -1,0 +1,62 @@
+import { expect, it } from 'vitest';
+import { openClient } from './client';
+import { settings, signIn } from './signIn';
+
+const english = {
+  email: 'emma.hart@tidewell.example',
+  home: 'Projects',
+  project: 'Quayside Library',
+  add: 'Add a project',
+  name: 'Project name',
+  confirm: 'Confirm',
+};
+const french: typeof english = {
+  email: 'luc.moreau@tidewell.example',
+  home: 'Projets',
+  project: 'Jardin partagé',
+  add: 'Ajouter un projet',
+  name: 'Nom du projet',
+  confirm: 'Valider',
+};
+
+it.each([
+  ['English', english],
+  ['French', french],
+])('opens and creates projects in %s', async (_, texts) => {
+  const { page, service, complaints } = await openClient({ settings });
+  const heading = (name: string) => page.getByRole('heading', { name, exact: true });
+  const tile = (name: string) => page.getByRole('link', { name, exact: true });
+  await signIn(page, texts.email);
+  await tile(texts.project).click();
+  await heading(texts.project).waitFor();
+  await page.getByRole('button', { name: 'Menu', exact: true }).click();
+  await tile(texts.home).click();
+
+  await page.getByRole('button', { name: texts.add }).click();
+  await page.getByRole('textbox', { name: texts.name }).fill('Ferry 12');
+  await page.getByRole('radio', { name: 'King' }).click();
+  await page.getByRole('button', { name: texts.confirm }).click();
+  await heading('Ferry 12').waitFor();
+  await page.reload();
+  await heading(texts.home).waitFor();
+  await tile('Ferry 12').waitFor();
+  const { items, projects } = service.state;
+  const ferry = [...items.values()].find(({ project }) => projects.get(project!)?.name === 'Ferry 12');
+  expect(ferry?.color).toBe('0056FF');
+  expect(complaints).toEqual([]);
+});
+
+it('remembers which folders are closed', async () => {
+  const { page } = await openClient({ settings });
+  const tile = page.getByRole('link', { name: 'Quayside Library' });
+  const folder = page.getByRole('button', { name: 'Clients', exact: true });
+  await signIn(page, english.email);
+  await tile.waitFor();
+  await folder.click();
+  await tile.waitFor({ state: 'detached' });
+  await page.reload();
+  await folder.waitFor();
+  expect(await tile.count()).toBe(0);
+  await folder.click();
+  await tile.waitFor();
+});
