@@ -122,7 +122,7 @@ export const Swiper = ({ ref, data, initialIndex = 0, onIndexChanged, renderItem
         onMomentumScrollEnd={(event) => settleAt(pageOf(event))}
       >
         {data.map((item, index) => (
-          <View key={item} aria-hidden={index !== shown} style={[styles.page, { width }]}>
+          <View key={item} aria-hidden={index !== shown} style={[styles.page, { minWidth: width, width }]}>
             {Math.abs(index - nearest) <= 1 && renderItem({ item, index, isShown: index === shown })}
           </View>
         ))}
@@ -134,5 +134,6 @@ export const Swiper = ({ ref, data, initialIndex = 0, onIndexChanged, renderItem
 
 const styles = StyleSheet.create({
   carousel: { flex: 1 },
-  page: { flexGrow: 1 },
+  // As high as the carousel, however long its content: pages scroll by themselves.
+  page: { flexGrow: 1, flexShrink: 1 },
 });
