@@ -1,0 +1,105 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { aProject, aTask, aTasklist, emma, world } from '../service/testing';
+import { openClient } from './client';
+
+const house = aProject({
+  name: 'House',
+  tasklists: [
+    aTasklist({
+      name: 'Walls',
+      tasks: [aTask({ name: 'Paint', members: [emma] }), aTask({ name: 'Plaster' })],
+    }),
+    aTasklist({ name: 'Roof', tasks: [aTask({ name: 'Tile' })] }),
+    aTasklist({ name: 'Garden', tasks: [aTask({ name: 'Dig' })] }),
+  ],
+});
+
+const phoneOf = (page: Page) => {
+  const button = (name: string) => page.getByRole('button', { name, exact: true });
+  const press = (name: string) => button(name).click();
+  return {
+    button,
+    press,
+    text: (text: string) => page.getByText(text, { exact: true }),
+    /** Waits until the dots tell this page of so many. */
+    page: (place: string) => page.getByRole('img', { name: place, exact: true }).waitFor(),
+    choose: (option: string) => page.getByRole('radio', { name: option, exact: true }).click(),
+    fill: (field: string, text: string) => page.getByRole('textbox', { name: field }).fill(text),
+  };
+};
+
+/** Moves a finger across the screen, as a browser hears it. */
+const swipe = async (page: Page, from: number, to: number) => {
+  const client = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number) =>
+    client.send('Input.dispatchTouchEvent', { type, touchPoints: x === undefined ? [] : [{ x, y: 600 }] });
+  await touch('touchStart', from);
+  for (let step = 1; step <= 10; step++) await touch('touchMove', from + ((to - from) * step) / 10);
+  await touch('touchEnd');
+};
+
+it('pages through the lists of a project, adds one and filters the tasks, and keeps it all', async () => {
+  const { page, complaints } = await openClient({ world: world({ projects: [house] }) }, { user: emma });
+  const phone = phoneOf(page);
+  const openHouse = () => page.getByRole('link', { name: 'House' }).click();
+  await openHouse();
+  await phone.page('1/3');
+  await swipe(page, 350, 50);
+  await phone.page('2/3');
+  await phone.text('Tile').waitFor();
+  await phone.press('Last page');
+  await phone.page('3/3');
+  await phone.press('First page');
+  await phone.page('1/3');
+
+  await phone.press('Add to the project');
+  await phone.press('List');
+  await phone.fill('Task list name', 'Floors');
+  await phone.press('Confirm');
+  await phone.page('2/4');
+  await phone.press('Add to the project');
+  await phone.press('Task');
+  await page.getByRole('combobox', { name: 'Task list' }).getByText('Floors').waitFor();
+  await phone.fill('Task name', 'Sand');
+  await phone.press('Confirm');
+  await phone.text('Sand').waitFor();
+
+  await phone.press('Project actions');
+  await phone.press('Filters');
+  await page.getByRole('combobox', { name: 'Filter by user' }).click();
+  await phone.choose('Emma Hart');
+  await phone.press('Close');
+  await phone.text('Sand').waitFor({ state: 'hidden' });
+
+  await page.reload();
+  await openHouse();
+  await phone.button('Project actions, some tasks are filtered').waitFor();
+  await phone.text('Paint').waitFor();
+  expect(await phone.text('Plaster').isVisible()).toBe(false);
+  await phone.page('1/4');
+  expect(complaints).toEqual([]);
+});
+
+it('gives a new project its colour, everywhere and for good', async () => {
+  const { page } = await openClient({ world: world({ projects: [house] }) }, { user: emma });
+  const phone = phoneOf(page);
+  await phone.press('Add a project');
+  await phone.choose('King');
+  await phone.fill('Project name', 'Boat');
+  await phone.press('Confirm');
+  await page.getByRole('heading', { name: 'Boat' }).waitFor();
+  /** The colour that lies behind the title. */
+  const ground = () =>
+    page.getByRole('heading', { name: 'Boat' }).evaluate((title) => {
+      let element: Element | null = title;
+      const colorOf = (one: Element) => getComputedStyle(one).backgroundColor;
+      while (element && colorOf(element) === 'rgba(0, 0, 0, 0)') element = element.parentElement;
+      return element && colorOf(element);
+    });
+  expect(await ground()).toBe('rgb(0, 86, 255)');
+  await page.reload();
+  await page.getByRole('link', { name: 'Boat' }).click();
+  await page.getByRole('heading', { name: 'Boat' }).waitFor();
+  expect(await ground()).toBe('rgb(0, 86, 255)');
+});
