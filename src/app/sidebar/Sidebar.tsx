@@ -7,8 +7,8 @@ import { useNetInfo } from '@/shell/connectivity';
 import { useNavigate } from '@/shell/navigation';
 import { useSelectors } from '@/shell/requests';
 import { dashboardRoute, homeRoute, searchRoute, teamRoute } from '@/shell/routes';
-import { headerColors, useOrganisationColor } from '@/ui/header/headerColors';
-import { getSecondaryCustomColor, isLightHexaColor, layoutSizes } from '@/ui/theme';
+import { colorOnWhite, headerColors, useOrganisationColor } from '@/ui/header/headerColors';
+import { isLightHexaColor, layoutSizes } from '@/ui/theme';
 import { SidebarItemsList } from './SidebarItemsList';
 import { SidebarRow } from './SidebarRow';
 import { SidebarSearch } from './SidebarSearch';
@@ -26,7 +26,7 @@ export const Sidebar = () => {
   const { backgroundColor, textColor, isCustom } = headerColors({}, organisationColor);
   const isLight = isCustom && isLightHexaColor(backgroundColor);
   const rowColors = isCustom && {
-    textColor: isLight ? getSecondaryCustomColor(backgroundColor, 0.35) : backgroundColor,
+    textColor: colorOnWhite(organisationColor),
     activeBackgroundColor: backgroundColor,
     activeTextColor: textColor,
   };

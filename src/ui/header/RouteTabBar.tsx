@@ -4,8 +4,8 @@ import { CV_UI_COLORS } from '@/data/model/colors';
 import { Icon } from '../basics/Icon';
 import { RouteLink } from '../basics/RouteLink';
 import { Text } from '../basics/Text';
-import { fontSizes, getSecondaryCustomColor, isLightHexaColor, scaling, THEME_COLORS } from '../theme';
-import { useOrganisationColor } from './headerColors';
+import { fontSizes, scaling, THEME_COLORS } from '../theme';
+import { colorOnWhite, useOrganisationColor } from './headerColors';
 
 const { moderateScale, verticalScale } = scaling;
 
@@ -19,18 +19,10 @@ interface RouteTabBarProps {
   }[];
 }
 
-/** Readable on white. */
-const activeColor = (organisationColor: string | undefined) => {
-  if (!organisationColor) return THEME_COLORS.TEXT_LABEL;
-  return isLightHexaColor(organisationColor)
-    ? getSecondaryCustomColor(organisationColor, 0.35)
-    : `#${organisationColor}`;
-};
-
 /** Switches between sibling places. */
 export const RouteTabBar = ({ tabs }: RouteTabBarProps) => {
   const { pathname } = useLocation();
-  const active = activeColor(useOrganisationColor());
+  const active = colorOnWhite(useOrganisationColor());
   return (
     <View role="tablist" style={styles.bar}>
       {tabs.map(({ path, label, icon }) => {

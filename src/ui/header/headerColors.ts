@@ -1,7 +1,13 @@
 import { useSelectors } from '@/data/manager/useSelectors';
 import { CV_UI_COLORS } from '@/data/model/colors';
 import { getCurrentSubscription } from '@/data/store/accounts';
-import { getDefaultColor, getSecondaryItemColor } from '../theme';
+import {
+  getDefaultColor,
+  getSecondaryCustomColor,
+  getSecondaryItemColor,
+  isLightHexaColor,
+  THEME_COLORS,
+} from '../theme';
 
 /** The colour that the organisation has chosen, as six digits. */
 export const useOrganisationColor = () => {
@@ -31,3 +37,11 @@ export const headerColors = (
 };
 
 export type HeaderColors = ReturnType<typeof headerColors>;
+
+/** The organisation's colour where texts and glyphs in it stand on white. */
+export const colorOnWhite = (organisationColor: string | undefined) => {
+  if (!organisationColor) return THEME_COLORS.TEXT_LABEL;
+  return isLightHexaColor(organisationColor)
+    ? getSecondaryCustomColor(organisationColor, 0.35)
+    : `#${organisationColor}`;
+};
