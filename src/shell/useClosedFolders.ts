@@ -24,13 +24,15 @@ export const useClosedFolders = ({ key, userId, items }: Place) => {
   const localClient = useLocalClient();
   const entry = `${storageKeys[key]}_${userId}`;
   const [chosenIds, setChosenIds] = useState<Ids | null>(null);
+  const [isRead, setIsRead] = useState(false);
   const closedFolderIds = useMemo(() => chosenIds ?? getExamplesFoldersIds(items), [chosenIds, items]);
 
   useEffect(() => {
     localClient
       .get(entry)
       .then((text) => setChosenIds((ids) => ids ?? readIds(text)))
-      .catch(logError);
+      .catch(logError)
+      .finally(() => setIsRead(true));
   }, [localClient, entry]);
 
   const onToggleFolder = (folderId: string) => {
@@ -39,5 +41,5 @@ export const useClosedFolders = ({ key, userId, items }: Place) => {
     setChosenIds(ids);
     localClient.set(entry, JSON.stringify(ids)).catch(logError);
   };
-  return { closedFolderIds, onToggleFolder };
+  return { closedFolderIds, isRead, onToggleFolder };
 };

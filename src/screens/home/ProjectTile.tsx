@@ -81,7 +81,13 @@ const styles = StyleSheet.create({
   },
   shared: { position: 'absolute', right: '100%', top: 0, bottom: 0, justifyContent: 'center' },
   reply: { color: CV_UI_COLORS.GREY_30, transform: [{ scaleX: -1 }] },
-  name: { fontFamily: fontFamilies.MAIN_BOLD, fontSize: fontSizes.XL, textAlign: 'center' },
+  name: {
+    fontFamily: fontFamilies.MAIN_BOLD,
+    fontSize: fontSizes.XL,
+    textAlign: 'center',
+    // Browsers would cut the dots at the end of a long name.
+    paddingHorizontal: moderateScale(3),
+  },
   button: {
     position: 'absolute',
     bottom: GRID_PROJECT_MARGIN,
