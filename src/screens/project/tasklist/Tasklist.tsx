@@ -35,8 +35,9 @@ export const Tasklist = memo((props: TasklistProps) => {
     deleteTasklist,
     moveTasklistToProject,
   ]);
-  const [isOrdering, setIsOrdering] = useState(false);
-  const [isMoving, setIsMoving] = useState(false);
+  // Undefined until they are opened for the first time: every page has them, and few are used.
+  const [isOrdering, setIsOrdering] = useState<boolean>();
+  const [isMoving, setIsMoving] = useState<boolean>();
 
   const name = shownTasks.tasklist?.name ?? '';
   const ofTasklist = { projectId, tasklistId };
@@ -68,23 +69,27 @@ export const Tasklist = memo((props: TasklistProps) => {
         handleTasklistDelete={() => modify('deleteTasklist', ofTasklist).catch(logError)}
       />
       <TasklistBody {...props} shownTasks={shownTasks} />
-      <SideDrawer
-        aria-label={t('ordinateTasklistPanel.titleLabel')}
-        isOpen={isOrdering}
-        onClose={() => setIsOrdering(false)}
-      >
-        <OrdinateTasklistPanel {...ofTasklist} mainColor={mainColor} secondaryColor={secondaryColor} />
-      </SideDrawer>
-      <MoveTasklistModal
-        projectId={projectId}
-        isVisible={isMoving}
-        setMoveTasklistModalVisible={setIsMoving}
-        onMoveTasklist={(targetProjectId) =>
-          modify('moveTasklistToProject', { ...ofTasklist, targetProjectId }).catch(logError)
-        }
-        mainColor={mainColor}
-        secondaryColor={secondaryColor}
-      />
+      {isOrdering !== undefined && (
+        <SideDrawer
+          aria-label={t('ordinateTasklistPanel.titleLabel')}
+          isOpen={isOrdering}
+          onClose={() => setIsOrdering(false)}
+        >
+          <OrdinateTasklistPanel {...ofTasklist} mainColor={mainColor} secondaryColor={secondaryColor} />
+        </SideDrawer>
+      )}
+      {isMoving !== undefined && (
+        <MoveTasklistModal
+          projectId={projectId}
+          isVisible={isMoving}
+          setMoveTasklistModalVisible={setIsMoving}
+          onMoveTasklist={(targetProjectId) =>
+            modify('moveTasklistToProject', { ...ofTasklist, targetProjectId }).catch(logError)
+          }
+          mainColor={mainColor}
+          secondaryColor={secondaryColor}
+        />
+      )}
     </View>
   );
 });

@@ -1,13 +1,10 @@
-import { useEffect, useMemo, useRef, useState } from 'react';
+import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { CV_UI_COLORS } from '@/data/model/colors';
 import { permissionLevel, permissionsEdit } from '@/data/model/permissions';
-import type { Id } from '@/data/model/server';
-import { fetchTasksOnDemand, moveTask } from '@/data/store/projects';
 import { createNewTask, updateTaskCompletion, updateTaskIsImportant } from '@/data/store/tasks';
 import { t } from '@/i18n';
 import { useNetInfo } from '@/shell/connectivity';
-import { logError } from '@/shell/logError';
 import { useModifiers } from '@/shell/requests';
 import { Text } from '@/ui/basics/Text';
 import { fontSizes } from '@/ui/theme';
@@ -15,69 +12,39 @@ import { ADD_BAR_HEIGHT, AddTaskBar } from './AddTaskBar';
 import { CompletedTasksHeader } from './CompletedTasksHeader';
 import type { TaskHandlers } from './row/taskRowProps';
 import type { ShownTasks } from './shownTasks';
-import type { Move } from './sorting/dragging';
 import { TaskDnDModal } from './sorting/TaskDnDModal';
-import { getPositionInList } from './sorting/taskPosition';
 import { TaskRows } from './TaskRows';
 import type { TasklistProps } from './tasklistProps';
+import { useCompletedTasks } from './useCompletedTasks';
 
 const { administrator, write } = permissionLevel;
 
-/** Loads the completed tasks of a list, of which a project brings only the latest, once they are shown. */
-const useMissingCompletedTasks = (isWanted: boolean, load: () => void) => {
-  const hasLoaded = useRef(false);
-  useEffect(() => {
-    if (!isWanted || hasLoaded.current) return;
-    hasLoaded.current = true;
-    load();
-  });
-};
-
+/** The tasks of a list, and the bar that adds to them. */
 export const TasklistBody = ({ shownTasks, ...props }: TasklistProps & { shownTasks: ShownTasks }) => {
-  const { projectId, tasklistId, profileType, isShown, displayCompletedTasksWithinTasks } = props;
-  const { tasklist } = shownTasks;
+  const { projectId, tasklistId, profileType, mainColor, secondaryColor } = props;
   const { isConnected } = useNetInfo();
-  const { modify, modifying } = useModifiers([
-    createNewTask,
-    updateTaskCompletion,
-    updateTaskIsImportant,
-    moveTask,
-    fetchTasksOnDemand,
-  ]);
+  const { modify } = useModifiers([createNewTask, updateTaskCompletion, updateTaskIsImportant]);
+  const { isSectionOpen, toggleSection, isFetching } = useCompletedTasks(props, shownTasks);
+  const [isTyping, setIsTyping] = useState(false);
+  /** Undefined until the user sorts for the first time. */
+  const [isSorting, setIsSorting] = useState<boolean>();
+  // They keep their identity, so that a change of the list draws no row again.
   const handlers: TaskHandlers = useMemo(
     () => ({
       handleCompletionCheck: (projectId, taskId, complete) =>
         modify('updateTaskCompletion', { projectId, taskId, completionRate: complete ? 100 : 0 }),
       onIsImportantTaskToggle: (change) => modify('updateTaskIsImportant', change),
+      onLongPress: () => setIsSorting(true),
     }),
     [modify],
   );
-  const [isTyping, setIsTyping] = useState(false);
-  const [isSorting, setIsSorting] = useState(false);
-  const [isSectionOpen, setIsSectionOpen] = useState(false);
 
-  const { completedCount = 0, tasksIds, completedTasksIds = [] } = tasklist ?? {};
+  const { completedCount = 0, tasksIds } = shownTasks.tasklist ?? {};
   const isEditable = permissionsEdit.includes(profileType);
   const canCreateTask = profileType === administrator || profileType === write;
-
-  const loadCompletedTasks = () => {
-    modify('fetchTasksOnDemand', { projectId, completed: true, tasklist: tasklistId }).catch(logError);
-  };
-  useMissingCompletedTasks(
-    isShown && isConnected && displayCompletedTasksWithinTasks && completedCount > completedTasksIds.length,
-    loadCompletedTasks,
-  );
-
   if (!isEditable && tasksIds?.length === 0 && completedCount === 0) {
     return <Text style={styles.empty}>{t('tasklist.emptyTasklistMessage')}</Text>;
   }
-
-  const move = ({ id, ...places }: Move & { id: Id }) => {
-    if (!tasklist) return;
-    const position = getPositionInList(tasksIds ?? [], shownTasks.openIds, places);
-    const moveFrom = { task: { id, completion: 0 } };
-    modify('moveTask', { projectId, moveFrom, moveTo: { tasklist, position } }).catch(logError);
-  };
 
   const addBar = canCreateTask && (
     <AddTaskBar
@@ -89,7 +56,7 @@ export const TasklistBody = ({ shownTasks, ...props }: TasklistProps & { shownTa
     <View style={styles.body}>
       <TaskRows
         shownTasks={shownTasks}
-        isShown={isShown}
+        isShown={props.isShown}
         isSectionOpen={isSectionOpen}
         isTyping={isTyping}
         addBar={{ height: canCreateTask ? ADD_BAR_HEIGHT : 0, view: addBar }}
@@ -97,35 +64,32 @@ export const TasklistBody = ({ shownTasks, ...props }: TasklistProps & { shownTa
           <CompletedTasksHeader
             completedCount={completedCount}
             isOpen={isSectionOpen}
-            isFetching={modifying.fetchTasksOnDemand}
-            onPress={() => {
-              if (!isSectionOpen) loadCompletedTasks();
-              setIsSectionOpen(!isSectionOpen);
-            }}
+            isFetching={isFetching}
+            onPress={toggleSection}
           />
         }
         rowProps={{
           isFromProject: true,
           isEditable,
           isConnected,
-          displayCompletedTasksWithinTasks,
+          displayCompletedTasksWithinTasks: props.displayCompletedTasksWithinTasks,
           displayTaskDate: props.displayTaskDate,
           displayTaskNumber: props.displayTaskNumber,
           hideReadOnlyGlobalMessage: props.hideReadOnlyGlobalMessage,
-          mainColor: props.mainColor,
+          mainColor,
           ...handlers,
-          onLongPress: () => setIsSorting(true),
         }}
       />
-      <TaskDnDModal
-        isVisible={isSorting}
-        setDnDModalVisible={setIsSorting}
-        tasklistName={tasklist?.name ?? ''}
-        taskIds={shownTasks.openIds}
-        handleTaskMove={move}
-        mainColor={props.mainColor}
-        secondaryColor={props.secondaryColor}
-      />
+      {isSorting !== undefined && (
+        <TaskDnDModal
+          projectId={projectId}
+          shownTasks={shownTasks}
+          isVisible={isSorting}
+          setDnDModalVisible={setIsSorting}
+          mainColor={mainColor}
+          secondaryColor={secondaryColor}
+        />
+      )}
     </View>
   );
 };

@@ -41,7 +41,7 @@ export const TasklistHeader = ({
 }: TasklistHeaderProps) => {
   const { profileType, canBeRemoved, isConnected } = props;
   const [isEditing, setIsEditing] = useState(false);
-  const [isSorting, setIsSorting] = useState(false);
+  const [isSorting, setIsSorting] = useState<boolean>();
   const [edited, setEdited] = useState({ from: tasklistName, name: tasklistName });
   if (edited.from !== tasklistName) setEdited({ from: tasklistName, name: tasklistName });
 
@@ -116,13 +116,15 @@ export const TasklistHeader = ({
     <View style={styles.header}>
       <View style={[styles.band, { backgroundColor: mainColor }]} />
       <View style={[styles.bar, { backgroundColor: secondaryColor }]}>{renderContent()}</View>
-      <SortModal
-        isVisible={isSorting}
-        setIsVisible={setIsSorting}
-        onSort={props.handleTasklistSort}
-        mainColor={mainColor}
-        secondaryColor={secondaryColor}
-      />
+      {isSorting !== undefined && (
+        <SortModal
+          isVisible={isSorting}
+          setIsVisible={setIsSorting}
+          onSort={props.handleTasklistSort}
+          mainColor={mainColor}
+          secondaryColor={secondaryColor}
+        />
+      )}
     </View>
   );
 };

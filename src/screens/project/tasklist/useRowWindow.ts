@@ -1,4 +1,4 @@
-import { useMemo, useRef, useState } from 'react';
+import { startTransition, useMemo, useRef, useState } from 'react';
 import { Dimensions, type LayoutChangeEvent, type ScrollViewProps } from 'react-native';
 import { layoutSizes } from '@/ui/theme';
 import { getRowsBetween, getTops } from './rowWindow';
@@ -33,7 +33,9 @@ export const useRowWindow = <Row extends { height: number }>(
     const direction = Math.sign(next - offset.current) || scroll.direction;
     offset.current = next;
     const step = next - (next % STEP);
-    if (step !== scroll.offset || direction !== scroll.direction) setScroll({ offset: step, direction });
+    if (step === scroll.offset && direction === scroll.direction) return;
+    // Rows are drawn in between: the list scrolls on while they are on their way.
+    startTransition(() => setScroll({ offset: step, direction }));
   };
   const onLayout = ({ nativeEvent }: LayoutChangeEvent) => setHeight(nativeEvent.layout.height);
 

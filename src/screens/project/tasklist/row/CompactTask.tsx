@@ -39,6 +39,7 @@ export const CompactTask = ({ task, ...props }: TaskRowProps & { task: ShownTask
 
 const styles = StyleSheet.create({
   card: {
+    userSelect: 'none',
     height: layoutSizes.COMPLETED_TASK_HEIGHT,
     marginVertical: TASK_MARGIN / 2,
     marginHorizontal: TASK_MARGIN,

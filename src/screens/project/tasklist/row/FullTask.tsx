@@ -79,6 +79,7 @@ const SIGNS_HEIGHT = verticalScale(26);
 
 const styles = StyleSheet.create({
   card: {
+    userSelect: 'none',
     height: layoutSizes.TASK_HEIGHT,
     marginVertical: TASK_MARGIN / 2,
     marginHorizontal: TASK_MARGIN,

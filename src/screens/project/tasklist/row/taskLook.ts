@@ -9,8 +9,8 @@ const MOST_LABELS = 6;
 const lastModified = (timeslot: MaybeTimeslot) => (timeslot as Partial<TaskTimeslot> | null)?.lastModified;
 
 const isLater = (change: string | null | undefined, seen: string | null | undefined) => {
-  const changedAt = getDateObjFromDateString(change, true);
-  const seenAt = getDateObjFromDateString(seen, true);
+  if (!change || change === seen) return false;
+  const [changedAt, seenAt] = [change, seen].map((text) => getDateObjFromDateString(text, true));
   return !!changedAt && (!seenAt || changedAt > seenAt);
 };
 

@@ -2,13 +2,17 @@ import { StyleSheet, View } from 'react-native';
 import { selector } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import type { Id } from '@/data/model/server';
-import { useSelectors } from '@/shell/requests';
+import { moveTask } from '@/data/store/projects';
+import { logError } from '@/shell/logError';
+import { useModifier, useSelectors } from '@/shell/requests';
 import { HeaderLayout } from '@/ui/header/HeaderLayout';
 import { ModalWindow } from '@/ui/modals/ModalWindow';
 import { fontSizes } from '@/ui/theme';
+import type { ShownTasks } from '../shownTasks';
 import type { Move } from './dragging';
 import { SortableList } from './SortableList';
 import { SORTABLE_ROW_HEIGHT, SortableRow } from './SortableRow';
+import { getPositionInList } from './taskPosition';
 import type { SortHandlers } from './useDrag';
 
 const getTaskName = selector(({ store, param }: { store: Store; param: Id }) => ({
@@ -27,30 +31,32 @@ const TaskDnDRow = ({ taskId, mainColor, sortHandlers }: TaskDnDRowProps) => {
 };
 
 interface TaskDnDModalProps {
+  projectId: Id;
+  shownTasks: ShownTasks;
   isVisible: boolean;
   setDnDModalVisible: (isVisible: boolean) => void;
-  tasklistName: string;
-  taskIds: readonly Id[];
-  handleTaskMove: (move: Move & { id: Id }) => void;
   mainColor: string;
   secondaryColor: string;
 }
 
-/** The tasks of a list as plain boxes, to be dragged into another order. It stays open for the next move. */
-export const TaskDnDModal = ({
-  isVisible,
-  setDnDModalVisible,
-  tasklistName,
-  taskIds,
-  handleTaskMove,
-  mainColor,
-  secondaryColor,
-}: TaskDnDModalProps) => {
+/** The open tasks of a list as plain boxes, to be dragged into another order. It stays open for the next move. */
+export const TaskDnDModal = (props: TaskDnDModalProps) => {
+  const { projectId, isVisible, setDnDModalVisible, mainColor, secondaryColor } = props;
+  const { tasklist, openIds } = props.shownTasks;
+  const { modify } = useModifier(moveTask);
   const close = () => setDnDModalVisible(false);
+
+  const handleTaskMove = ({ id, from, to }: Move & { id: Id }) => {
+    if (!tasklist) return;
+    const position = getPositionInList(tasklist.tasksIds ?? [], openIds, { from, to });
+    const moveFrom = { task: { id, completion: 0 } };
+    modify({ projectId, moveFrom, moveTo: { tasklist, position } }).catch(logError);
+  };
+
   return (
-    <ModalWindow aria-label={tasklistName} isVisible={isVisible} onRequestClose={close}>
+    <ModalWindow aria-label={tasklist?.name} isVisible={isVisible} onRequestClose={close}>
       <HeaderLayout
-        headerTitle={tasklistName}
+        headerTitle={tasklist?.name}
         leftIconName="arrow-back"
         leftIconFontSize={fontSizes.XXXXL}
         onLeftPress={close}
@@ -59,7 +65,7 @@ export const TaskDnDModal = ({
       >
         <View style={styles.list}>
           <SortableList
-            ids={taskIds}
+            ids={openIds}
             rowHeight={SORTABLE_ROW_HEIGHT}
             onRowMoved={handleTaskMove}
             renderRow={(taskId, sortHandlers) => (

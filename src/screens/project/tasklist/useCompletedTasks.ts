@@ -1,0 +1,36 @@
+import { useEffect, useRef, useState } from 'react';
+import { fetchTasksOnDemand } from '@/data/store/projects';
+import { useNetInfo } from '@/shell/connectivity';
+import { logError } from '@/shell/logError';
+import { useModifier } from '@/shell/requests';
+import type { ShownTasks } from './shownTasks';
+import type { TasklistProps } from './tasklistProps';
+
+type Page = Pick<TasklistProps, 'projectId' | 'tasklistId' | 'isShown' | 'displayCompletedTasksWithinTasks'>;
+
+/** A project brings only some of its completed tasks. The others are loaded when the user wants to see them. */
+export const useCompletedTasks = (page: Page, { tasklist }: ShownTasks) => {
+  const { projectId, tasklistId, isShown, displayCompletedTasksWithinTasks } = page;
+  const { isConnected } = useNetInfo();
+  const { modify, modifying: isFetching } = useModifier(fetchTasksOnDemand);
+  const [isSectionOpen, setIsSectionOpen] = useState(false);
+  const hasLoaded = useRef(false);
+
+  const load = () => {
+    modify({ projectId, completed: true, tasklist: tasklistId }).catch(logError);
+  };
+  const toggleSection = () => {
+    if (!isSectionOpen) load();
+    setIsSectionOpen(!isSectionOpen);
+  };
+
+  const isIncomplete = (tasklist?.completedCount ?? 0) > (tasklist?.completedTasksIds?.length ?? 0);
+  const isMissing = isShown && isConnected && displayCompletedTasksWithinTasks && isIncomplete;
+  useEffect(() => {
+    if (!isMissing || hasLoaded.current) return;
+    hasLoaded.current = true;
+    load();
+  });
+
+  return { isSectionOpen, toggleSection, isFetching };
+};
