@@ -1,4 +1,6 @@
 // @vitest-environment happy-dom
+import '@/testing/phoneWindow';
+
 import { expect, it, vi } from 'vitest';
 import { permissionLevel } from '@/data/model/permissions';
 import { fetchWorkspace } from '@/data/store/accounts';
@@ -71,7 +73,7 @@ it('draws what is on the screen, however long the list is', async () => {
   const tasks = Array.from({ length: 400 }, (_, index) => aTask({ name: `Task ${index}` }));
   await drawList([...important, ...tasks]);
   expect(namesByRole('checkbox')[0]).toBe('Urgent 0');
-  expect(namesByRole('checkbox').length).toBeLessThan(20);
+  expect(namesByRole('checkbox').length).toBeLessThan(12);
 });
 
 it('adds a task, and gives the text back when it could not', async () => {

@@ -1,10 +1,14 @@
 import { startTransition, useMemo, useRef, useState } from 'react';
 import { Dimensions, type LayoutChangeEvent, type ScrollViewProps } from 'react-native';
 import { layoutSizes } from '@/ui/theme';
+import { ROW_HEIGHT } from './row/sizes';
 import { getRowsBetween, getTops } from './rowWindow';
 
 /** Scrolling counts in steps, so that not every event draws the list again. */
-const STEP = 40;
+const STEP = 20;
+
+/** How far the user may scroll before the next rows are needed. */
+const AHEAD = 2 * ROW_HEIGHT;
 
 /** Until the list is measured. Nothing below the window is drawn for it. */
 const FIRST_HEIGHT =
@@ -23,7 +27,7 @@ export const useRowWindow = <Row extends { height: number }>(
   { above = 0, isShown = true }: Options = {},
 ) => {
   const [height, setHeight] = useState(FIRST_HEIGHT);
-  const [scroll, setScroll] = useState({ offset: 0, direction: 0 });
+  const [scroll, setScroll] = useState({ offset: 0, direction: 1 });
   const offset = useRef(0);
   const tops = useMemo(() => getTops(rows), [rows]);
   const total = tops[rows.length]!;
@@ -37,16 +41,13 @@ export const useRowWindow = <Row extends { height: number }>(
     // Rows are drawn in between: the list scrolls on while they are on their way.
     startTransition(() => setScroll({ offset: step, direction }));
   };
-  const onLayout = ({ nativeEvent }: LayoutChangeEvent) => setHeight(nativeEvent.layout.height);
+  // While it is hidden, it has no height.
+  const onLayout = ({ nativeEvent }: LayoutChangeEvent) => setHeight(nativeEvent.layout.height || height);
 
   // A list that has become shorter is scrolled back, which its events tell only afterwards.
   const from = Math.max(0, Math.min(scroll.offset, above + total - height)) - above;
-  const margin = isShown ? STEP : 0;
-  const ahead = (direction: number) => (isShown && scroll.direction === direction ? height / 3 : 0);
-  const drawn = getRowsBetween(rows, tops, [
-    from - margin - ahead(-1),
-    from + STEP + height + margin + ahead(1),
-  ]);
+  const aheadIn = (direction: number) => (isShown && scroll.direction === direction ? AHEAD : 0);
+  const drawn = getRowsBetween(rows, tops, [from - aheadIn(-1), from + STEP + height + aheadIn(1)]);
 
   return { drawn, total, offset, height, scrollProps: { onScroll, onLayout, scrollEventThrottle: 16 } };
 };

@@ -1,0 +1,95 @@
+import type { Locator, Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { aProject, aTask, aTasklist, emma, world } from '../service/testing';
+import { openClient } from './client';
+
+const createHouse = () =>
+  aProject({
+    name: 'House',
+    tasklists: [
+      aTasklist({
+        name: 'Walls',
+        tasks: ['Plaster', 'Sand', 'Paint', 'Clean up'].map((name) => aTask({ name })),
+      }),
+      aTasklist({ name: 'Roof' }),
+      aTasklist({ name: 'Garden' }),
+    ],
+  });
+
+const openHouse = async () => {
+  const house = createHouse();
+  const { page, service, complaints } = await openClient(
+    { world: world({ projects: [house] }) },
+    { user: emma },
+  );
+  await page.getByRole('link', { name: 'House' }).click();
+  await page.getByRole('checkbox', { name: 'Paint' }).waitFor();
+  return { page, service, complaints, house };
+};
+
+const tick = (page: Page, name: string) => page.getByRole('checkbox', { name, exact: true });
+const getNames = (rows: Locator) => rows.allTextContents();
+const getTasks = (page: Page) => getNames(page.getByRole('checkbox').locator('xpath=..').getByRole('link'));
+
+/** Presses long on a row, drags it by a number of rows and lets it go. */
+const dragByFinger = async (page: Page, row: Locator, rows: number) => {
+  const { x, y, height } = (await row.boundingBox())!;
+  const client = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', place?: number) =>
+    client.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: place === undefined ? [] : [{ x: x + 20, y: y + height / 2 + place }],
+    });
+  await touch('touchStart', 0);
+  await page.waitForTimeout(500);
+  for (let step = 1; step <= 10; step++) await touch('touchMove', (rows * (height + 5) * step) / 10);
+  await touch('touchEnd');
+};
+
+it('ticks, flags and adds tasks, all of it for good', async () => {
+  const { page, complaints } = await openHouse();
+  await tick(page, 'Sand').click();
+  await tick(page, 'Sand').waitFor({ state: 'hidden' });
+  await page.getByRole('button', { name: 'Completed tasks (1)' }).click();
+  expect(await tick(page, 'Sand').isChecked()).toBe(true);
+
+  await page.getByRole('switch', { name: 'Paint is important' }).click();
+  await page.getByRole('switch', { name: 'Paint is important', checked: true }).waitFor();
+
+  const field = page.getByRole('textbox', { name: 'Add a task' });
+  await field.first().fill('Wallpaper');
+  await page.getByRole('button', { name: 'Add', exact: true }).first().click();
+  await tick(page, 'Wallpaper').waitFor();
+  await field.first().fill('Skirting');
+  await field.first().press('Enter');
+  await tick(page, 'Skirting').waitFor();
+
+  const order = ['Paint', 'Skirting', 'Wallpaper', 'Plaster', 'Clean up'];
+  expect(await getTasks(page)).toEqual([...order, 'Sand']);
+  await page.reload();
+  await page.getByRole('link', { name: 'House' }).click();
+  await tick(page, 'Paint').waitFor();
+  expect(await getTasks(page)).toEqual(order);
+  expect(complaints).toEqual([]);
+});
+
+it('drags tasks and lists into another order', async () => {
+  const { page, service, house } = await openHouse();
+  await page.getByRole('link', { name: 'Sand' }).click({ delay: 700 });
+  const dialog = page.getByRole('dialog');
+  const row = (name: string) => dialog.getByRole('button', { name, exact: true });
+  await row('Sand').waitFor();
+  await dragByFinger(page, row('Sand'), 2);
+  await dragByFinger(page, row('Paint'), -1);
+  await row('Back').click();
+  await dialog.waitFor({ state: 'hidden' });
+  await expect.poll(() => getTasks(page)).toEqual(['Paint', 'Plaster', 'Clean up', 'Sand']);
+
+  await page.getByRole('button', { name: 'Menu Walls' }).click();
+  await page.getByRole('button', { name: 'Ordinate' }).click();
+  await row('Garden').waitFor();
+  await dragByFinger(page, row('Garden'), -2);
+  const getLists = () =>
+    service.state.projects.get(house.id)!.tasklists.map((id) => service.state.tasklists.get(id)!.name);
+  await expect.poll(getLists).toEqual(['Garden', 'Walls', 'Roof']);
+});
