@@ -1,9 +1,10 @@
 export interface Row {
   name: string;
-  ms: number;
-  yardstickMs: number;
-  ratio: number;
-  /** The largest ratio that we accept. */
+  unit: 'ms' | 'MB' | 'rows';
+  value: number;
+  /** What the least would cost that any client has to do. */
+  yardstick?: number;
+  /** The largest ratio to the yardstick that we accept. Without a yardstick, the largest value. */
   limit: number;
 }
 
@@ -17,11 +18,11 @@ const time = (run: () => unknown) => {
 
 /** The quickest rounds, taken in turn so that a busy moment of the machine hits both. */
 export const compare = (name: string, limit: number, run: () => unknown, yardstick: () => unknown): Row => {
-  let ms = Number.POSITIVE_INFINITY;
-  let yardstickMs = Number.POSITIVE_INFINITY;
+  let value = Number.POSITIVE_INFINITY;
+  let least = Number.POSITIVE_INFINITY;
   for (let round = 0; round < ROUNDS; round++) {
-    yardstickMs = Math.min(yardstickMs, time(yardstick));
-    ms = Math.min(ms, time(run));
+    least = Math.min(least, time(yardstick));
+    value = Math.min(value, time(run));
   }
-  return { name, ms, yardstickMs, ratio: ms / yardstickMs, limit };
+  return { name, unit: 'ms', value, yardstick: least, limit };
 };

@@ -1,20 +1,20 @@
 import { calendarBench } from './calendar.bench';
 import { cascadeBench } from './cascade.bench';
+import type { Row } from './compare';
+import { screenBench } from './screen.bench';
 import { storeBench } from './store.bench';
 
-const rows = [...(await storeBench()), ...calendarBench(), ...cascadeBench()];
+const describe = ({ unit, value, yardstick, limit }: Row) => {
+  const format = (amount: number) => `${amount.toFixed(unit === 'rows' ? 0 : 2)} ${unit}`;
+  const ratio = yardstick && value / yardstick;
+  return {
+    measured: format(value),
+    yardstick: yardstick ? format(yardstick) : '',
+    ratio: ratio ? ratio.toFixed(2) : '',
+    limit: ratio ? limit : format(limit),
+    '': (ratio ?? value) > limit ? 'too much' : '',
+  };
+};
 
-console.table(
-  Object.fromEntries(
-    rows.map(({ name, ms, yardstickMs, ratio, limit }) => [
-      name,
-      {
-        ms: ms.toFixed(2),
-        yardstickMs: yardstickMs.toFixed(2),
-        ratio: ratio.toFixed(2),
-        limit,
-        '': ratio > limit ? 'too much' : '',
-      },
-    ]),
-  ),
-);
+const rows = [...(await storeBench()), ...calendarBench(), ...cascadeBench(), ...(await screenBench())];
+console.table(Object.fromEntries(rows.map((row) => [row.name, describe(row)])));

@@ -117,8 +117,7 @@ const keeping = (answer: string) => {
   };
   const yardstick = sizeOf(() => JSON.parse(answer));
   const size = sizeOf(store);
-  const name = 'keep 50000 stored tasks (MB, not ms)';
-  return { name, ms: size, yardstickMs: yardstick, ratio: size / yardstick, limit: 1.5 };
+  return { name: 'keep 50000 stored tasks', unit: 'MB' as const, value: size, yardstick, limit: 1.5 };
 };
 
 /** What the store costs beside the least that any client has to do with the same tasks. */

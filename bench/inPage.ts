@@ -1,0 +1,71 @@
+// These functions run in the client's page: each stands by itself. Elements are named by an XPath.
+
+/** From the next tap to the frame that first shows an element. */
+export const timeFromTap = (path: string) =>
+  new Promise<number>((resolve) => {
+    const lookAtFrame = (begin: number) =>
+      requestAnimationFrame(() => {
+        const isThere = document.evaluate(`boolean(${path})`, document).booleanValue;
+        // Messages are handed out after the frame is drawn.
+        const { port1, port2 } = new MessageChannel();
+        port1.onmessage = () => (isThere ? resolve(performance.now() - begin) : lookAtFrame(begin));
+        port2.postMessage(null);
+      });
+    const start = ({ timeStamp }: Event) => lookAtFrame(timeStamp);
+    addEventListener('touchend', start, { capture: true, once: true });
+  });
+
+/** From the request of the page to the frame that first shows an element. */
+export const timeFromOpening = (path: string) =>
+  new Promise<number>((resolve) => {
+    const lookAtFrame = () =>
+      requestAnimationFrame(() => {
+        if (!document.evaluate(`boolean(${path})`, document).booleanValue) return lookAtFrame();
+        const { port1, port2 } = new MessageChannel();
+        port1.onmessage = () => resolve(performance.now());
+        port2.postMessage(null);
+      });
+    lookAtFrame();
+  });
+
+/** How long the browser takes for a frame with all that is on the screen now, given as finished HTML. */
+export const timeOfPlainDrawing = () =>
+  new Promise<number>((resolve) => {
+    const html = document.querySelector('#root')!.innerHTML;
+    const copy = document.createElement('div');
+    copy.style.cssText = 'position: fixed; inset: 0; display: flex; background: white';
+    requestAnimationFrame(() => {
+      const begin = performance.now();
+      copy.innerHTML = html;
+      document.body.append(copy);
+      requestAnimationFrame(() => {
+        const { port1, port2 } = new MessageChannel();
+        port1.onmessage = () => {
+          copy.remove();
+          resolve(performance.now() - begin);
+        };
+        port2.postMessage(null);
+      });
+    });
+  });
+
+/** Counts the rows that are drawn and those of them that are seen: the most of any frame until the end. */
+export const countRows = () => {
+  const most = { drawn: 0, seen: 0 };
+  let isCounting = true;
+  const isSeen = (row: Element) => {
+    const { left, right, top, bottom } = row.getBoundingClientRect();
+    return left >= 0 && right <= innerWidth && bottom > 0 && top < innerHeight;
+  };
+  const count = () => {
+    const rows = [...document.querySelectorAll('[role=checkbox]')];
+    most.drawn = Math.max(most.drawn, rows.length);
+    most.seen = Math.max(most.seen, rows.filter(isSeen).length);
+    if (isCounting) requestAnimationFrame(count);
+  };
+  count();
+  return () => {
+    isCounting = false;
+    return most;
+  };
+};
