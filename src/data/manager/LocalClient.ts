@@ -34,20 +34,29 @@ export const storageKeys = {
 export class LocalClient {
   static readonly globalId = 'global';
   readonly #storage: TextStorage;
+  readonly #known = new Map<string, string | null>();
 
   constructor(storage = deviceStorage) {
     this.#storage = storage;
   }
 
+  /** What was last read or written, at once: a view that opens again need not jump. */
+  peek(key: string) {
+    return this.#known.get(key) ?? null;
+  }
+
   async get(key: string) {
     try {
-      return await this.#storage.getItem(key);
+      const text = await this.#storage.getItem(key);
+      this.#known.set(key, text);
+      return text;
     } catch {
       throw new Error('Error during getting value');
     }
   }
 
   async set(key: string, text: string, onWritten?: (error?: Error | null) => void) {
+    this.#known.set(key, text);
     try {
       await this.#storage.setItem(key, text, onWritten);
     } catch {
@@ -56,6 +65,7 @@ export class LocalClient {
   }
 
   async remove(key: string) {
+    this.#known.delete(key);
     await this.#storage.removeItem(key);
   }
 }

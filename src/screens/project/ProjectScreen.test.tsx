@@ -1,4 +1,6 @@
 // @vitest-environment happy-dom
+import '@/testing/phoneWindow';
+
 import { act } from 'react';
 import { expect, it, vi } from 'vitest';
 import { permissionLevel } from '@/data/model/permissions';

@@ -1,15 +1,15 @@
 // @vitest-environment happy-dom
+import '@/testing/phoneWindow';
+
 import { act, createRef } from 'react';
 import { Text } from 'react-native';
 import { beforeEach, expect, it, vi } from 'vitest';
 import { byRole, draw, namesByRole, press } from '@/testing/draw';
 import { Swiper, type SwiperHandle } from './Swiper';
 
-vi.hoisted(() => Object.defineProperty(document.documentElement, 'clientWidth', { value: 390 }));
-
 const rest = () => act(() => new Promise((resolve) => setTimeout(resolve, 400)));
 
-/** The page of a test has no width and never moves: here it does what a browser does. */
+/** The page of a test never moves: here it does what a browser does. */
 const scrollTo = (element: Element, left: number) => {
   element.scrollLeft = left;
   element.dispatchEvent(new Event('scroll'));

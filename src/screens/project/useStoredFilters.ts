@@ -5,39 +5,48 @@ import { useLocalClient } from '@/shell/localClient';
 import { logError } from '@/shell/logError';
 import { INITIAL_MEMBER_FILTER, INITIAL_TASK_FILTER, type TaskFilter } from './filters';
 
-interface Filters {
-  taskFilter: TaskFilter;
-  /** `ALL_MEMBERS_FILTER_KEY`, `NO_MEMBER_FILTER_KEY` or the id of a member. */
-  memberFilter: string;
-}
-
-/** The filters that this device remembers for a project. */
-export const useStoredFilters = (projectId: Id) => {
+/** A choice that this device remembers under a key. */
+const useStoredChoice = <Choice extends string>(key: string, initial: Choice) => {
   const localClient = useLocalClient();
-  const [filters, setFilters] = useState<Partial<Filters>>({});
-  const taskKey = `${storageKeys.TASK_FILTER}_${projectId}`;
-  const memberKey = `${storageKeys.MEMBER_FILTER}_${projectId}`;
+  const [choice, setChoice] = useState(() => parseChoice<Choice>(localClient.peek(key)));
 
   useEffect(() => {
-    const read = async (name: keyof Filters, key: string) => {
-      const value: unknown = JSON.parse((await localClient.get(key)) ?? 'null');
+    const read = async () => {
+      const stored = parseChoice<Choice>(await localClient.get(key));
       // What was chosen in the meantime counts.
-      if (typeof value === 'string') setFilters((chosen) => ({ [name]: value, ...chosen }));
+      setChoice((chosen) => chosen ?? stored);
     };
-    read('taskFilter', taskKey).catch(logError);
-    read('memberFilter', memberKey).catch(logError);
-  }, [localClient, taskKey, memberKey]);
+    read().catch(logError);
+  }, [localClient, key]);
 
-  const choose = (name: keyof Filters, key: string) => (value: string) => {
-    setFilters((others) => ({ ...others, [name]: value }));
-    localClient.set(key, JSON.stringify(value)).catch(logError);
+  const choose = (next: Choice) => {
+    setChoice(next);
+    localClient.set(key, JSON.stringify(next)).catch(logError);
   };
-  const { taskFilter = INITIAL_TASK_FILTER, memberFilter = INITIAL_MEMBER_FILTER } = filters;
+  return [choice ?? initial, choose] as const;
+};
+
+const parseChoice = <Choice extends string>(text: string | null) => {
+  try {
+    const value: unknown = JSON.parse(text ?? 'null');
+    return typeof value === 'string' ? (value as Choice) : undefined;
+  } catch (error) {
+    logError(error);
+  }
+};
+
+/** The filters of a project. */
+export const useStoredFilters = (projectId: Id) => {
+  const taskKey = `${storageKeys.TASK_FILTER}_${projectId}`;
+  const memberKey = `${storageKeys.MEMBER_FILTER}_${projectId}`;
+  const [taskFilter, onSelectTaskFilter] = useStoredChoice<TaskFilter>(taskKey, INITIAL_TASK_FILTER);
+  /** `ALL_MEMBERS_FILTER_KEY`, `NO_MEMBER_FILTER_KEY` or the id of a member. */
+  const [memberFilter, onSelectMember] = useStoredChoice<string>(memberKey, INITIAL_MEMBER_FILTER);
   return {
     taskFilter,
     memberFilter,
     isFiltered: taskFilter !== INITIAL_TASK_FILTER || memberFilter !== INITIAL_MEMBER_FILTER,
-    onSelectTaskFilter: choose('taskFilter', taskKey) as (filter: TaskFilter) => void,
-    onSelectMember: choose('memberFilter', memberKey),
+    onSelectTaskFilter,
+    onSelectMember,
   };
 };
