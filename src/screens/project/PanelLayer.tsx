@@ -1,7 +1,8 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect, useEffectEvent } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { CV_UI_COLORS } from '@/data/model/colors';
 import { t } from '@/i18n';
+import { onBackPress } from '@/platform/backButton';
 import { Icon } from '@/ui/basics/Icon';
 import { Touchable } from '@/ui/basics/Touchable';
 import { scaling, THEME_COLORS } from '@/ui/theme';
@@ -9,21 +10,28 @@ import { scaling, THEME_COLORS } from '@/ui/theme';
 const { moderateScale } = scaling;
 
 /** Covers the lists of a project with something else, until it is closed. */
-export const PanelLayer = ({ children, onClose }: { children: ReactNode; onClose: () => void }) => (
-  <View style={styles.layer}>
-    <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.column}>
-      {children}
-    </ScrollView>
-    <Touchable
-      aria-label={t('accessibility.closeLabel')}
-      hitSlop={moderateScale(10)}
-      style={styles.close}
-      onPress={onClose}
-    >
-      <Icon name="close" size={moderateScale(25)} color={THEME_COLORS.TEXT_NORMAL} />
-    </Touchable>
-  </View>
-);
+export const PanelLayer = ({ children, onClose }: { children: ReactNode; onClose: () => void }) => {
+  const goBack = useEffectEvent(() => {
+    onClose();
+    return true;
+  });
+  useEffect(() => onBackPress(() => goBack()), []);
+  return (
+    <View style={styles.layer}>
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.column}>
+        {children}
+      </ScrollView>
+      <Touchable
+        aria-label={t('accessibility.closeLabel')}
+        hitSlop={moderateScale(10)}
+        style={styles.close}
+        onPress={onClose}
+      >
+        <Icon name="close" size={moderateScale(25)} color={THEME_COLORS.TEXT_NORMAL} />
+      </Touchable>
+    </View>
+  );
+};
 
 const styles = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill, backgroundColor: CV_UI_COLORS.WHITE },

@@ -5,6 +5,7 @@ import { useNavigate } from '@/shell/navigation';
 import { searchRoute } from '@/shell/routes';
 import { ThemedButton } from '@/ui/buttons/ThemedButton';
 import { SearchField } from '@/ui/forms/SearchField';
+import { HeaderIcon } from '@/ui/header/HeaderIcon';
 import { scaling } from '@/ui/theme';
 
 const { moderateScale } = scaling;
@@ -32,6 +33,7 @@ export const ProjectActions = ({
     <ThemedButton
       title={title}
       size="S"
+      aria-expanded={openPanel === panel}
       width={moderateScale(125)}
       theme={openPanel === panel ? 'CUSTOM_REVERSED' : 'CUSTOM'}
       customMainColor={mainColor}
@@ -53,6 +55,24 @@ export const ProjectActions = ({
     </View>
   );
 };
+
+interface ProjectActionsToggleProps {
+  isFiltered: boolean;
+  isUnfolded: boolean;
+  color: string;
+  onPress: () => void;
+}
+
+/** Unfolds and folds the actions, and tells whether some tasks are filtered away. */
+export const ProjectActionsToggle = ({ isFiltered, isUnfolded, ...props }: ProjectActionsToggleProps) => (
+  <HeaderIcon
+    name={isFiltered ? 'filter-alt' : 'settings'}
+    aria-label={isFiltered ? t('accessibility.filteredProjectLabel') : t('accessibility.projectActionsLabel')}
+    aria-expanded={isUnfolded}
+    size={moderateScale(30)}
+    {...props}
+  />
+);
 
 const styles = StyleSheet.create({
   actions: { gap: moderateScale(12), paddingHorizontal: moderateScale(16) },

@@ -1,16 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 import { permissionLevel } from '@/data/model/permissions';
 import type { Id } from '@/data/model/server';
-import { t } from '@/i18n';
 import { useOnDrawerChange } from '@/shell/drawer';
 import { useRouter } from '@/shell/router';
 import { projectRoute } from '@/shell/routes';
-import { HeaderIcon } from '@/ui/header/HeaderIcon';
 import { HeaderLayout } from '@/ui/header/HeaderLayout';
 import { LoadingScreen } from '@/ui/pages/LoadingScreen';
-import { scaling } from '@/ui/theme';
 import { ALL_MEMBERS_FILTER_KEY } from './filters';
-import { ProjectActions } from './ProjectActions';
+import { ProjectActions, ProjectActionsToggle } from './ProjectActions';
 import { ProjectFiltersPanel } from './ProjectFiltersPanel';
 import { ProjectSettingsToCome } from './ProjectSettingsToCome';
 import { TasklistPages } from './TasklistPages';
@@ -75,13 +72,9 @@ const Project = ({ projectId, tasklistId, state }: ProjectProps) => {
       displayNotificationsTag
       onLeftPress={() => onDrawerChange(true)}
       rightIcnElement={
-        <HeaderIcon
-          name={filters.isFiltered ? 'filter-alt' : 'settings'}
-          aria-label={t(
-            filters.isFiltered ? 'accessibility.filteredProjectLabel' : 'accessibility.projectActionsLabel',
-          )}
-          aria-expanded={header.isUnfolded}
-          size={moderateScale(30)}
+        <ProjectActionsToggle
+          isFiltered={filters.isFiltered}
+          isUnfolded={header.isUnfolded}
           color={colors.secondaryColor}
           onPress={header.isUnfolded ? header.fold : header.unfold}
         />
@@ -116,7 +109,5 @@ const Project = ({ projectId, tasklistId, state }: ProjectProps) => {
     </HeaderLayout>
   );
 };
-
-const { moderateScale } = scaling;
 
 const styles = StyleSheet.create({ pages: { flex: 1 } });

@@ -31,6 +31,8 @@ interface ThemedButtonProps extends CustomColors {
   /** Shows that something is under way; `disabled` is what keeps a second press out. */
   withThrobber?: boolean;
   disabled?: boolean;
+  /** Whether what it opens is there. */
+  'aria-expanded'?: boolean;
   onPress?: PressableProps['onPress'];
   style?: StyleProp<ViewStyle>;
 }
@@ -44,6 +46,7 @@ export const ThemedButton = ({
   iconDef,
   withThrobber = false,
   disabled = false,
+  'aria-expanded': isExpanded,
   onPress,
   style,
   ...colors
@@ -54,6 +57,7 @@ export const ThemedButton = ({
     <Touchable
       aria-label={title}
       aria-busy={withThrobber}
+      aria-expanded={isExpanded}
       disabled={disabled}
       onPress={onPress}
       style={[

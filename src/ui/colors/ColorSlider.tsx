@@ -44,7 +44,10 @@ export const ColorSlider = ({ label, value, max, colors, knobColor, onChange }: 
       tabIndex={0}
       accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
       onAccessibilityAction={({ nativeEvent }) => stepBy(nativeEvent.actionName === 'increment' ? 1 : -1)}
-      onKeyDown={({ nativeEvent }) => stepBy(keySteps[nativeEvent.key] ?? 0)}
+      onKeyDown={({ nativeEvent }) => {
+        const steps = keySteps[nativeEvent.key];
+        if (steps) stepBy(steps);
+      }}
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
       onStartShouldSetResponder={() => true}
       onResponderTerminationRequest={() => false}

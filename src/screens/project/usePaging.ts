@@ -1,0 +1,93 @@
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import {
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  type ScrollViewInstance,
+  useWindowDimensions,
+} from 'react-native';
+
+/** Scrolling has ended when it has told nothing for so long. Browsers don't say it in any other way. */
+const SETTLE_DELAY = 150;
+
+type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>;
+
+interface Options {
+  count: number;
+  initialIndex: number;
+  onIndexChanged?: (index: number) => void;
+}
+
+/** Follows pages that are as wide as the window, and moves them. */
+export const usePaging = ({ count, initialIndex, onIndexChanged }: Options) => {
+  const { width } = useWindowDimensions();
+  const ref = useRef<ScrollViewInstance>(null);
+  /** The page that fills most of the window, also while it moves. */
+  const [nearest, setNearest] = useState(initialIndex);
+  /** The page on which they came to rest. */
+  const [shown, setShown] = useState(initialIndex);
+  const isDragged = useRef(false);
+  const last = count - 1;
+
+  const scrollTo = (page: number, animated: boolean) => ref.current?.scrollTo({ x: page * width, animated });
+  const pageOf = ({ nativeEvent }: ScrollEvent) => Math.round(nativeEvent.contentOffset.x / width);
+
+  const settling = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(settling.current), []);
+  const settleAt = (index: number) => {
+    clearTimeout(settling.current);
+    const page = Math.max(0, Math.min(index, last));
+    setNearest(page);
+    setShown(page);
+    onIndexChanged?.(page);
+  };
+  const settleSoon = (event: ScrollEvent) => {
+    const page = pageOf(event);
+    clearTimeout(settling.current);
+    settling.current = setTimeout(() => !isDragged.current && settleAt(page), SETTLE_DELAY);
+  };
+
+  /** A page that was asked for before it was there. */
+  const awaited = useRef<number>(undefined);
+  const scrollBy = (page: number, animated = true) => {
+    if (isDragged.current) return;
+    if (page > last) awaited.current = page;
+    else scrollTo(page, animated);
+  };
+  const followCount = useEffectEvent((last: number) => {
+    if (awaited.current !== undefined && awaited.current <= last) {
+      scrollTo(awaited.current, true);
+      awaited.current = undefined;
+    }
+    if (shown > last) {
+      scrollTo(last, false);
+      settleAt(last);
+    }
+  });
+  useEffect(() => followCount(last), [last]);
+
+  // Before the first paint in a browser, which knows no first offset, and after the phone was turned.
+  const stay = useEffectEvent((width: number) =>
+    ref.current?.scrollTo({ x: shown * width, animated: false }),
+  );
+  useLayoutEffect(() => stay(width), [width]);
+
+  const [contentOffset] = useState({ x: initialIndex * width, y: 0 });
+  const scrollViewProps = {
+    ref,
+    contentOffset,
+    scrollEventThrottle: 100,
+    onScroll: (event: ScrollEvent) => {
+      setNearest(pageOf(event));
+      settleSoon(event);
+    },
+    onScrollBeginDrag: () => {
+      isDragged.current = true;
+    },
+    onScrollEndDrag: (event: ScrollEvent) => {
+      isDragged.current = false;
+      settleSoon(event);
+    },
+    onMomentumScrollEnd: (event: ScrollEvent) => settleAt(pageOf(event)),
+  };
+  return { width, nearest: Math.max(0, Math.min(nearest, last)), shown, scrollBy, scrollViewProps };
+};
