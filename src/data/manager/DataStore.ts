@@ -72,6 +72,10 @@ class Collection {
     for (const entity of entities) this.setEntity(entity);
   }
 
+  deriveEntity(entity: Entity) {
+    this.#table.write(String(entity[this.#def.idKey]), entity, this.#access.writer, false);
+  }
+
   updateEntityArray(id: Id, field: string, ids: Ids) {
     this.#writeList(id, field, (list) => add(list, ids));
   }
@@ -87,8 +91,7 @@ class Collection {
 
   #writeList(id: Id, field: string, change: (list: unknown) => Ids) {
     const entity = this.getEntity(id);
-    if (!entity) return;
-    this.#table.write(String(id), { [field]: change(entity[field]) }, this.#access.writer, false);
+    if (entity) this.deriveEntity({ [this.#def.idKey]: id, [field]: change(entity[field]) });
   }
 }
 

@@ -51,28 +51,41 @@ export class UnsettledEntity {
    * before, with the unanswered changes in it: where that may be, only what differs from the view is news.
    */
   receive(writer: Writer, fields: Entity, seen: Entity | undefined, isLoaded: boolean) {
-    const isLater = (layer: Layer) => !layer.writer.isAnswered || layer.writer.isAfter(writer);
+    const isLater = (layer: Layer) => layer.writer.isAfter(writer);
+    const creates = isLoaded || !seen;
+    const place = this.#findPlace(isLater, creates);
+    const upper = this.#layers.slice(place).filter((layer) => !isLater(layer));
     const edits: Edits = new Map();
     for (const name in fields) {
       const value = fields[name];
       const isWhole = isLoaded && !(hasOwnFields(value) && hasOwnFields(seen?.[name]));
       if (!isWhole && areDeeplyEqual(seen?.[name], value)) continue;
+      if (isWhole) this.#forgetKnown(name, isLater);
       let earlier: Edit | undefined;
-      for (const layer of this.#layers) {
-        const edit = !isLater(layer) && layer.edits.get(name);
-        if (!edit) continue;
-        earlier = inTurn(earlier, edit);
+      for (const layer of upper) {
+        const edit = layer.edits.get(name);
+        if (edit) earlier = inTurn(earlier, edit);
         layer.edits.delete(name);
       }
       edits.set(name, isWhole ? () => value : inTurn(earlier, editBetween(name, seen?.[name], value)));
     }
-    if (seen && edits.size === 0) return;
-    const creates = isLoaded || !seen;
+    if (!seen || edits.size > 0) this.#layers.splice(place, 0, { writer, creates, edits });
+  }
+
+  /** Takes out the changes of a field that a load knows of: those answered before it, and whatever was sent before them. */
+  #forgetKnown(name: string, isLater: (layer: Layer) => boolean) {
+    const known = this.#layers.filter(
+      (layer) => !layer.writer.isLoad && layer.edits.has(name) && !isLater(layer),
+    );
+    const latest = Math.max(...known.map(({ writer }) => writer.start));
+    for (const { writer, edits } of this.#layers) if (writer.start <= latest) edits.delete(name);
+  }
+
+  /** Below the first later layer. An entity that a change has made is there only above that change. */
+  #findPlace(isLater: (layer: Layer) => boolean, creates: boolean) {
     const firstLater = this.#layers.findIndex(isLater);
-    // An entity that a change has made is there only above that change.
     const creation = this.#below || creates ? -1 : this.#layers.findIndex((layer) => layer.creates);
-    const place = firstLater < 0 ? this.#layers.length : Math.max(firstLater, creation + 1);
-    this.#layers.splice(place, 0, { writer, creates, edits });
+    return firstLater < 0 ? this.#layers.length : Math.max(firstLater, creation + 1);
   }
 
   /** Takes in what has been settled. Gives whether that was all. */

@@ -14,7 +14,7 @@ export class Writer {
     this.isLoad = isLoad;
     this.start = start;
     this.isAnswered = isLoad;
-    this.answeredAt = start;
+    this.answeredAt = isLoad ? start : Number.POSITIVE_INFINITY;
   }
 
   /** Whether what it writes holds against the other, whichever of the two answers arrived first. */
@@ -37,6 +37,7 @@ export class Writer {
 /** What is worked out anew after a refusal, or written outside of requests, lies on top of all until it is loaded. */
 export const recomputation = new Writer(false, 0);
 recomputation.isAnswered = true;
+recomputation.answeredAt = 0;
 
 /** The requests under way, in the order in which they began. */
 export class Writers {

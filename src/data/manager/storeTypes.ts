@@ -17,6 +17,8 @@ export interface CollectionStore<Key extends keyof Entities> {
   /** Inserts, or merges into the stored entity of the same id. */
   setEntity(entity: EntityWrite<Key>): void;
   setEntities(entities: readonly EntityWrite<Key>[]): void;
+  /** Merges fields that follow from what is stored: within a load, they are not what the service has. */
+  deriveEntity(entity: EntityWrite<Key>): void;
   /** Appends ids to a list field; those already in it are skipped. */
   updateEntityArray(id: string | number, field: ListField<Entities[Key]>, ids: Ids): void;
   removeEntityArray(id: string | number, field: ListField<Entities[Key]>, ids: Ids): void;

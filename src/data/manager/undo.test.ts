@@ -46,21 +46,26 @@ const createWorld = () => {
 /** One field as it should be: what the service knows, with the changes on it that are not refused. */
 const createField = <Value>(known: Value, isWrittenBackWhole = false) => {
   let changes: { by: number; isAnswered: boolean; edit: (value: Value) => Value }[] = [];
+  let lastAccepted = -1;
   const see = () => changes.reduce((value, { edit }) => edit(value), known);
   return {
     see,
+    getLastAccepted: () => lastAccepted,
     change: (by: number, edit: (value: Value) => Value) => {
       if (edit(see()) !== see()) changes.push({ by, isAnswered: false, edit });
     },
     answer: (by: number, isAccepted: boolean) => {
-      for (const change of changes) if (change.by === by) change.isAnswered = true;
+      const answered = changes.filter((change) => change.by === by);
+      for (const change of answered) change.isAnswered = true;
+      if (isAccepted && answered.length > 0) lastAccepted = Math.max(lastAccepted, by);
       if (!isAccepted) changes = changes.filter((change) => change.by !== by);
       while (changes[0]?.isAnswered) known = changes.shift()!.edit(known);
     },
-    load: (value: Value) => {
+    /** The service knows what was sent before a change that it has accepted. */
+    load: (value: Value, last = lastAccepted) => {
       if (isWrittenBackWhole && value === see()) return;
       known = value;
-      changes = changes.filter(({ isAnswered }) => !isAnswered);
+      changes = changes.filter(({ by, isAnswered }) => !isAnswered && (isWrittenBackWhole || by > last));
     },
   };
 };
@@ -128,8 +133,10 @@ test('views see what the service knows and every change that it has not refused'
           if (value.name) name.load(value.name);
           if (value.seen) seen.load(value.seen);
           if (value.commentCount !== undefined) commentCount.load(value.commentCount);
-          if (value.labels)
-            for (const id of ['a', 'b', 'c'] as const) labels[id].load(value.labels.includes(id));
+          if (value.labels) {
+            const last = Math.max(...Object.values(labels).map((label) => label.getLastAccepted()));
+            for (const id of ['a', 'b', 'c'] as const) labels[id].load(value.labels.includes(id), last);
+          }
         }
         const task = getTask();
         expect({ ...task, labelsIds: [...task.labelsIds].sort() }).toEqual({

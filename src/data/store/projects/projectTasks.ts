@@ -28,8 +28,17 @@ function listAsMapped(collections: Collections, id: Id, maps: ImpactedItems): Pa
   return {
     tasksIds: open ? storedOf(collections, open) : (known?.tasksIds ?? []),
     completedTasksIds: completed ? storedOf(collections, completed) : (known?.completedTasksIds ?? []),
-    ...(completed && { completedCount: completed.length }),
   };
+}
+
+/** Counts the completed tasks of a list that are loaded, as they are by now, and those that are not. */
+function countMapped(collections: Collections, id: Id, { tasklistCompletedTasks }: ImpactedItems) {
+  const completed = tasklistCompletedTasks?.[id];
+  const lists = collections.get('tasklists');
+  const { completedTasksIds = [] } = lists.getEntity(id) ?? {};
+  if (!completed) return;
+  const unloaded = completed.filter((task) => !collections.get('tasks').includes(task));
+  lists.deriveEntity({ id, completedCount: new Set([...completedTasksIds, ...unloaded]).size });
 }
 
 function listInFull(tasks: readonly TaskPayload[]): Partial<Tasklist> {
@@ -55,6 +64,12 @@ function listExtended(known: Tasklist | undefined, tasks: readonly TaskPayload[]
   };
 }
 
+/** Where the tasks of a list are known, their count changes with them: it may tell of changes still under way. */
+const withKnownCount = (known: Tasklist | undefined, { completedCount, ...tasklist }: ServerTasklist) => ({
+  ...tasklist,
+  ...(!known?.tasksIds && { completedCount }),
+});
+
 interface Content {
   tasklists?: readonly ServerTasklist[];
   tasks?: readonly TaskPayload[];
@@ -67,7 +82,7 @@ export function setContent(store: Store, content: Content, maps: ImpactedItems) 
   const { collections } = store;
   const lists = collections.get('tasklists');
   if (!tasks) {
-    lists.setEntities(tasklists);
+    lists.setEntities(tasklists.map((tasklist) => withKnownCount(lists.getEntity(tasklist.id), tasklist)));
     return undefined;
   }
   const known = collections.get('tasks');
@@ -83,6 +98,7 @@ export function setContent(store: Store, content: Content, maps: ImpactedItems) 
         : listInFull(tasks.filter((task) => task.tasklist === tasklist.id))),
     })),
   );
+  for (const { id } of tasklists) countMapped(collections, id, maps);
   return maps.ganttTasks ? storedOf(collections, maps.ganttTasks) : idsOf(inOrderOf('ganttPosition', all));
 }
 
@@ -113,6 +129,7 @@ export function setProjectTasks(
           )),
     })),
   );
+  for (const id of tasklistsIds) countMapped(collections, id, maps);
   const ganttTasksIds = maps.ganttTasks
     ? storedOf(collections, maps.ganttTasks)
     : [...new Set([...known, ...idsOf(all)])];

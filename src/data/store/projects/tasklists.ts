@@ -23,7 +23,9 @@ export function addTasklistToProject(
   const { collections } = store;
   const projects = collections.get('projects');
   const { tasklistsIds = [], ganttTasksIds } = projects.getEntity(projectId) ?? {};
-  if (tasklistsIds.includes(tasklist.id)) return;
+  const isListed = tasklistsIds.includes(tasklist.id);
+  // A refresh of the side bar brings lists without their tasks.
+  if (isListed && collections.get('tasklists').getEntity(tasklist.id)?.tasksIds) return;
   const { tasks = [] } = tasklist;
   const completedTasksIds = idsOf(tasks.filter(isCompleted));
   const tasksIds = idsOf(tasks.filter((task) => !isCompleted(task)));
@@ -35,7 +37,7 @@ export function addTasklistToProject(
     .setEntity({ ...tasklist, tasksIds, completedTasksIds, completedCount: completedTasksIds.length });
   projects.setEntity({
     id: projectId,
-    tasklistsIds: placeId(tasklistsIds, tasklist.id, position),
+    tasklistsIds: isListed ? tasklistsIds : placeId(tasklistsIds, tasklist.id, position),
     // Without an order of its tasks the project is still to be loaded, which this list alone is no reason to skip.
     ...(ganttTasksIds && {
       ganttTasksIds: [...new Set([...ganttTasksIds, ...tasksIds, ...completedTasksIds])],

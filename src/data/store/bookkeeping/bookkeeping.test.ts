@@ -1,0 +1,76 @@
+import fc from 'fast-check';
+import { expect, test } from 'vitest';
+import { RequestError } from '@/data/manager/errors';
+import { emma, openApp, PASSWORD, signedIn } from '@/testing/signedIn';
+import { login } from '../accounts';
+import { canBeDone, change, changeNames, chooser, isInBackground } from './changes.fixtures';
+import { picture } from './picture.fixtures';
+import { createWorkspace, loadAll } from './workspace.fixtures';
+
+const step = fc.record({
+  change: fc.constantFrom(...changeNames),
+  choices: fc.array(fc.nat(11), { minLength: 5, maxLength: 5 }),
+  fate: fc.oneof({ weight: 6, arbitrary: fc.constant('accepted') }, fc.constantFrom('refused', 'lost')),
+  isLate: fc.boolean(),
+});
+type Step = typeof step extends fc.Arbitrary<infer Value> ? Value : never;
+
+const isRefusal = (error: unknown) => error instanceof RequestError && (error.data.status ?? 0) < 500;
+
+/** Does one thing after the other; late answers arrive in any order, while others are already under way. */
+async function run(steps: readonly Step[]) {
+  const { app, service } = await signedIn(createWorkspace());
+  await loadAll(app);
+  // Requests reach the service in the order in which they were sent.
+  let received: Promise<unknown> = Promise.resolve();
+  const receive = (...call: Parameters<typeof service.fetch>) => {
+    const answer = received.then(() => service.fetch(...call));
+    received = answer.catch(() => {});
+    return answer;
+  };
+  app.network.fetch = receive;
+
+  const waiting: { arrive: () => void; done: Promise<unknown> }[] = [];
+  const arrive = async (index: number) => {
+    const [late] = waiting.splice(index, 1);
+    late?.arrive();
+    await late?.done;
+  };
+  for (const { change: name, choices, fate, isLate } of steps) {
+    const start = async () => {
+      try {
+        await change(app, name, chooser(choices));
+      } catch (error) {
+        if (!isRefusal(error) && canBeDone(error)) throw error;
+      }
+    };
+    app.network.fetch = async (...call) => {
+      if (fate === 'lost') throw new TypeError('Failed to fetch');
+      if (fate === 'refused') return Response.json({ message: 'No' }, { status: 400 });
+      return receive(...call);
+    };
+    const { running, arrive: arriveNow } = app.late(start);
+    app.network.fetch = receive;
+    waiting.push({ arrive: arriveNow, done: running });
+    if (!isLate || !isInBackground(name, fate === 'accepted')) await arrive(waiting.length - 1);
+    if (waiting.length > 3) await arrive(choices[0]! % waiting.length);
+  }
+  while (waiting.length > 0) await arrive(waiting.length - 1);
+
+  const fresh = openApp(service);
+  await fresh.modify(login, { email: emma.email, password: PASSWORD });
+  await loadAll(fresh, true);
+  return { here: picture(app.store, app.store), there: picture(fresh.store, app.store) };
+}
+
+test('what a session leaves in the store is what the service has', async () => {
+  const numRuns = Number(process.env.BOOKKEEPING_RUNS ?? 100);
+  const seed = Number(process.env.BOOKKEEPING_SEED ?? 1);
+  await fc.assert(
+    fc.asyncProperty(fc.array(step, { minLength: 1, maxLength: 20 }), async (steps) => {
+      const { here, there } = await run(steps);
+      expect(here).toEqual(there);
+    }),
+    { numRuns, seed },
+  );
+}, 600_000);

@@ -1,0 +1,70 @@
+import type { Store } from '@/data/manager/storeTypes';
+import type { Id, Link } from '@/data/model/server';
+import { type App, aMember, aProject, aTask, aTasklist, emma, world } from '@/testing/signedIn';
+import { fetchWorkspace } from '../accounts';
+import { fetchCurrentProject, fetchTasksOnDemand } from '../projects';
+
+/** A workspace with something of everything, and links between tasks. */
+export function createWorkspace() {
+  const anna = aMember({ name: 'Anna Berg' });
+  const at = (day: number) => ({ date: `2024-03-0${day}`, offset: 0, unit: 'd' as const, lastModified: '' });
+  const planned = (start: number, finish: number) => ({
+    planningMode: 'sf' as const,
+    isAnytime: false,
+    unit: 'd' as const,
+    length: finish - start,
+    start: at(start),
+    finish: at(finish),
+  });
+  const label = { id: 'urgent', name: 'Urgent', color: 'EA006B', isVisible: true };
+  const estimated = aTask({
+    name: 'Paint',
+    members: [emma, anna],
+    labels: [label.id],
+    ...planned(4, 6),
+    timelogs: [
+      { who: emma, unit: 'd', estimated: 8, remaining: 4 },
+      { who: anna, unit: 'd', periodType: 'd', periodDate: '2024-03-05', estimated: 4 },
+    ],
+  });
+  const next = aTask({ name: 'Hang pictures', members: [anna], ...planned(6, 8) });
+  const last = aTask({ name: 'Move in', isAnchor: true, ...planned(8, 9) });
+  const link = (from: Id, to: Id, frozenLength: number | null): Link => ({
+    id: `${from}>${to}`,
+    taskFrom: from,
+    taskTo: to,
+    linkType: 0,
+    frozenLength,
+    frozenUnit: frozenLength === null ? null : 'd',
+  });
+  const house = aProject({
+    members: [{ who: anna, level: 2, assignedByDefault: true }],
+    tasklists: [
+      aTasklist({ tasks: [aTask({ name: 'Call the plumber', isImportant: true }), estimated, next] }),
+      aTasklist({ name: 'Later', tasks: [last, aTask({ name: 'Sell the car', completion: 100 })] }),
+    ],
+    labels: [label],
+    links: [link(estimated.id, next.id, 0), link(next.id, last.id, null)],
+  });
+  const garden = aProject({ name: 'Garden', tasks: [aTask({ name: 'Mow' }), aTask({ name: 'Dig' })] });
+  const trip = aProject({ name: 'Trip', tasks: [aTask({ name: 'Pack' })] });
+  let seconds = 0;
+  return world({
+    now: () => new Date(2024, 2, 1, 8, 0, seconds++),
+    members: [anna],
+    folders: [{ name: 'Home', projects: [house] }],
+    projects: [garden, trip],
+  });
+}
+
+export const getProjects = ({ root, collections }: Store) =>
+  collections.get('projects').getEntities(root.getEntity().projectsIds);
+
+/** Loads all that the user sees, and on request what is hidden at first: the completed tasks. */
+export async function loadAll(app: App, withCompleted = false) {
+  await app.fetch(fetchWorkspace());
+  for (const { id: projectId } of getProjects(app.store)) {
+    await app.fetch(fetchCurrentProject({ projectId }));
+    if (withCompleted) await app.modify(fetchTasksOnDemand, { projectId, completed: true });
+  }
+}
