@@ -1,4 +1,4 @@
-import { type ReactNode, Suspense, use } from 'react';
+import { type ReactNode, use } from 'react';
 import { DataProvider } from '@/data/manager/DataProvider';
 import { collectionsDefs, rootDef } from '@/data/model';
 import { deviceLanguageReady } from '@/i18n';
@@ -22,6 +22,7 @@ const history = createHistory();
 // Texts without their font are still texts.
 const isDrawable = Promise.all([loadFonts().catch(logError), deviceLanguageReady]);
 
+/** Keeps the launch screen. A boundary with a fallback would hold the first drawing back for longer than needed. */
 const WhenDrawable = ({ children }: { children: ReactNode }) => {
   use(isDrawable);
   return children;
@@ -33,33 +34,31 @@ const HardwareBack = () => {
 };
 
 export const AppRoot = () => (
-  <Suspense fallback={null}>
-    <WhenDrawable>
-      <NetInfoProvider>
-        <BadgePopupProvider>
-          <HistoryRouter history={history}>
-            <DataProvider
-              rootDef={rootDef}
-              collectionsDefs={collectionsDefs}
-              clients={clients}
-              logError={logError}
-            >
-              <LocalClientContext value={clients.localClient}>
-                <LanguageProvider restClient={clients.restClient}>
-                  <HardwareBack />
-                  <GlobalMessageProvider>
-                    <UnavailableProvider>
-                      <SessionGate>
-                        <AppRoutes />
-                      </SessionGate>
-                    </UnavailableProvider>
-                  </GlobalMessageProvider>
-                </LanguageProvider>
-              </LocalClientContext>
-            </DataProvider>
-          </HistoryRouter>
-        </BadgePopupProvider>
-      </NetInfoProvider>
-    </WhenDrawable>
-  </Suspense>
+  <WhenDrawable>
+    <NetInfoProvider>
+      <BadgePopupProvider>
+        <HistoryRouter history={history}>
+          <DataProvider
+            rootDef={rootDef}
+            collectionsDefs={collectionsDefs}
+            clients={clients}
+            logError={logError}
+          >
+            <LocalClientContext value={clients.localClient}>
+              <LanguageProvider restClient={clients.restClient}>
+                <HardwareBack />
+                <GlobalMessageProvider>
+                  <UnavailableProvider>
+                    <SessionGate>
+                      <AppRoutes />
+                    </SessionGate>
+                  </UnavailableProvider>
+                </GlobalMessageProvider>
+              </LanguageProvider>
+            </LocalClientContext>
+          </DataProvider>
+        </HistoryRouter>
+      </BadgePopupProvider>
+    </NetInfoProvider>
+  </WhenDrawable>
 );

@@ -30,13 +30,11 @@ const RouteScreen = ({ name }: { name: RouteName }) => {
 
 // Made once: the screens hear of nothing that happens above them.
 const routedScreens = (
-  <Suspense fallback={<SplashLoadingPage />}>
-    <Routes>
-      {names.map((name) => (
-        <Route key={name} path={routeTable[name].path} element={<RouteScreen key={name} name={name} />} />
-      ))}
-    </Routes>
-  </Suspense>
+  <Routes>
+    {names.map((name) => (
+      <Route key={name} path={routeTable[name].path} element={<RouteScreen key={name} name={name} />} />
+    ))}
+  </Routes>
 );
 
 /** Shows the screen of the present place to those who may see it, and sends the others on. */
@@ -59,7 +57,10 @@ export const AppRoutes = () => {
   const content = redirect ? <SplashLoadingPage /> : routedScreens;
   return (
     <>
-      {id ? <Workspace isNeeded={type !== routeTypeEnum.ALL}>{content}</Workspace> : content}
+      {/* Around all that is drawn before the first screen: what is there stays until the screen's code is loaded. */}
+      <Suspense fallback={<SplashLoadingPage />}>
+        {id ? <Workspace isNeeded={type !== routeTypeEnum.ALL}>{content}</Workspace> : content}
+      </Suspense>
       {!isConnected && <OfflineBanner />}
     </>
   );

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect } from 'react';
+import { type ReactNode, useDeferredValue, useEffect } from 'react';
 import {
   fetchAccountMemberships,
   fetchConnectors,
@@ -27,7 +27,8 @@ export const Workspace = ({ isNeeded, children }: Props) => {
     modifiers: [fetchWorkspace, reportActivity],
   });
   // It stays loaded while this view is created anew, for one by a reload.
-  const isReady = data.user.itemsIds !== undefined;
+  // Deferred, so that this page stays until the code of the first screen is there.
+  const isReady = useDeferredValue(data.user.itemsIds !== undefined);
   useEventually(() => modify('fetchWorkspace'));
   const isRefreshing = useForegroundRefresh(isReady);
 
