@@ -95,7 +95,12 @@ const styles = StyleSheet.create({
     borderRadius: moderateScale(16),
     backgroundColor: CV_UI_COLORS.WHITE,
   },
-  sample: { flex: 1, borderRadius: moderateScale(10) },
+  sample: {
+    flex: 1,
+    borderWidth: 1,
+    borderColor: CV_UI_COLORS.GREY_90,
+    borderRadius: moderateScale(10),
+  },
   buttons: { flexDirection: 'row', gap: moderateScale(10) },
   button: { flex: 1 },
 });
