@@ -4,7 +4,10 @@ import type { DataManager } from './DataManager';
 import type { FetcherRecord } from './records';
 import { makeController, type RequestHandlers } from './requests';
 
-type Controller = ReturnType<typeof AbortController>;
+interface Run {
+  requestName: string;
+  controller: ReturnType<typeof AbortController>;
+}
 
 export interface FetchOptions extends RequestHandlers {
   /** Runs a fetcher also when it is first handed over after the first drawing. */
@@ -20,7 +23,8 @@ const hasNewParam = ({ param, hasParamChanged }: FetcherRecord, previous: unknow
 /** The fetches of one view. */
 export class FetchRuns {
   readonly #manager: DataManager;
-  readonly #controllers = new Map<string, Controller>();
+  /** Those that can be aborted. */
+  readonly #running = new Set<Run>();
   #params: Map<string, unknown> | undefined;
   #isOpen = false;
 
@@ -34,10 +38,10 @@ export class FetchRuns {
     return () => {
       this.#isOpen = false;
       // A view that opens at the same moment must not share what is about to be aborted.
-      for (const controller of this.#controllers.values()) releaseController(controller);
+      for (const { controller } of this.#running) releaseController(controller);
       // In development React closes every new view once and opens it again at once.
       queueMicrotask(() => {
-        if (!this.#isOpen) for (const name of this.#controllers.keys()) this.abort(name);
+        if (!this.#isOpen) for (const { controller } of this.#running) controller.abort();
       });
     };
   }
@@ -52,13 +56,16 @@ export class FetchRuns {
     }
   }
 
-  readonly abort = (requestName: string) => this.#controllers.get(requestName)?.abort();
+  readonly abort = (requestName: string) => {
+    for (const run of this.#running) if (run.requestName === requestName) run.controller.abort();
+  };
 
   async #run(fetcher: FetcherRecord, { successHandler, errorHandler }: RequestHandlers) {
     const { requestName, param } = fetcher;
     const store = this.#manager.getStore();
     const controller = makeController(fetcher);
-    if (controller) this.#controllers.set(requestName, controller);
+    const run = controller && { requestName, controller };
+    if (run) this.#running.add(run);
     try {
       const response = await this.#manager.fetch(fetcher, controller);
       successHandler?.({ store, response, param });
@@ -66,6 +73,6 @@ export class FetchRuns {
       errorHandler?.({ store, error, param });
       this.#manager.logError(error);
     }
-    if (this.#controllers.get(requestName) === controller) this.#controllers.delete(requestName);
+    if (run) this.#running.delete(run);
   }
 }

@@ -152,6 +152,29 @@ test('closing a view aborts its own fetches, not those of the next one', async (
   }
 });
 
+test('closing a view aborts what still runs, also when a request of the same name has ended', async () => {
+  const answers = [createAnswer(), createAnswer(), createAnswer()];
+  const signals: AbortSignal[] = [];
+  const fetchTask = fetcher({
+    requestName: 'fetchTask',
+    abortControllerName: 'SHARED',
+    fetch: ({ param }: RequestContext<{ index: number }>, controller) => {
+      signals.push(controller!.signal);
+      return answers[param.index]!.promise;
+    },
+  });
+  const View = ({ index }: { index: number }) => {
+    useFetchers([fetchTask({ index })]);
+    return null;
+  };
+  const { redraw } = await drawWith(createManager(), <View index={0} />);
+  await redraw(<View index={1} />);
+  await redraw(<View index={2} />);
+  await answers[1]!.arrive(undefined);
+  await redraw(null);
+  expect(signals[2]!.aborted).toBe(true);
+});
+
 test('a failed change goes to the handler and back to the caller, when it no longer runs', async () => {
   const manager = createManager();
   const error = new RequestError('Refused', { status: 400 });
