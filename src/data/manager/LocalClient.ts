@@ -46,9 +46,11 @@ export class LocalClient {
   }
 
   async get(key: string) {
+    const before = this.#known.get(key);
     try {
       const text = await this.#storage.getItem(key);
-      this.#known.set(key, text);
+      // What was written meanwhile is newer.
+      if (this.#known.get(key) === before) this.#known.set(key, text);
       return text;
     } catch {
       throw new Error('Error during getting value');
