@@ -1,3 +1,4 @@
+import { hasExclusiveDomain } from '@/data/model/socialLogins';
 import { pageOrigin } from '@/platform/pageOrigin';
 
 // Each name is written out, so that the build can put the value in its place.
@@ -65,10 +66,10 @@ export const getExamplesFoldersIds = (items: readonly FolderOrProject[]) =>
     .map(({ id }) => id);
 
 /** A setting that holds a list of texts as JSON. */
-const getTexts = (name: 'INTERNAL_USERS' | 'SOCIAL_LOGIN_EXCLUSIVE_DOMAINS'): unknown[] => {
+const getTexts = (name: 'INTERNAL_USERS' | 'SOCIAL_LOGIN_EXCLUSIVE_DOMAINS'): string[] => {
   try {
     const texts: unknown = JSON.parse(getEnvVariable(name) ?? '[]');
-    return Array.isArray(texts) ? texts : [];
+    return Array.isArray(texts) ? texts.map(String) : [];
   } catch {
     return [];
   }
@@ -79,4 +80,4 @@ export const isInternalUser = (email: string) => getTexts('INTERNAL_USERS').incl
 
 /** Whether the address belongs to an organisation whose people sign in only through another service. */
 export const needsSocialLogin = (email: string) =>
-  getTexts('SOCIAL_LOGIN_EXCLUSIVE_DOMAINS').some((domain) => email.includes(String(domain)));
+  hasExclusiveDomain(email, getTexts('SOCIAL_LOGIN_EXCLUSIVE_DOMAINS'));
