@@ -4,7 +4,8 @@ import type * as Server from '@/data/model/server';
 import { query } from './query';
 import { PROJECTS_URL } from './segments';
 
-const taskStateCodes: Partial<Record<string, number>> = {
+/** How an export names the task states that it knows. */
+export const EXPORT_TASK_STATE_CODES: Partial<Record<string, number>> = {
   NOT_COMPLETED: 1,
   COMPLETED: 2,
   LATE: 3,
@@ -49,7 +50,7 @@ const exportQuery = (filters: TimelogExportQuery) =>
       to_unit: filters.toUnit,
       flat: filters.flat,
       filetype: filters.filetype,
-      states: filled(filters.taskFilters?.flatMap((name) => taskStateCodes[name] ?? [])),
+      states: filled(filters.taskFilters?.flatMap((name) => EXPORT_TASK_STATE_CODES[name] ?? [])),
       members: filled(filters.memberFilters),
       users: filled(filters.memberUserFilters),
       tags: filled(filters.groupFilters),
