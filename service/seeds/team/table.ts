@@ -42,7 +42,7 @@ const clients: ProjectPlan[] = [
       ...{ marcus: 2, hannah: 6, sam: 1, oliver: 5, jonas: 0 },
     },
     tasklists: [
-      list('Brief', work.brief, 34, 0),
+      list('Brief', work.brief, 26, 8),
       list('Survey', work.survey, 44, 4),
       list('Design', work.design, 38, 58),
       list('Permits', work.permits, 12, 30),
@@ -57,7 +57,7 @@ const clients: ProjectPlan[] = [
     color: '00E38F',
     members: { emma: 4, tom: 2, grace: 2, elodie: 2, sam: 1 },
     tasklists: [
-      list('Brief', work.brief, 14, 0),
+      list('Brief', work.brief, 9, 5),
       list('Design', work.design, 15, 27),
       list('Tender', work.tender, 2, 26),
     ],
