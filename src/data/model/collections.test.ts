@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
-import { COUNTRIES_EN, COUNTRIES_FR, CollectionKeys, collectionsDefs } from '.';
+import { CollectionKeys, collectionsDefs } from '.';
+import { COUNTRIES_EN, COUNTRIES_FR } from './countries';
 
 it('names every collection once', () => {
   const keys = collectionsDefs.map(({ key }) => key);

@@ -1,3 +1,5 @@
+// Long, and for few forms: it stands outside of the index, so that it loads with them.
+
 /** English and French names by region code, in the order of the English ones. */
 const REGIONS: Record<string, readonly [english: string, french: string]> = {
   AF: ['Afghanistan', 'Afghanistan'],

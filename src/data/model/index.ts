@@ -7,7 +7,6 @@ export * from './collections';
 export * from './colors';
 export * from './connectors';
 export * from './convertUnit';
-export * from './countries';
 export * from './dashboards';
 export * from './filterGrammar';
 export * from './filters';

@@ -1,4 +1,7 @@
-import { addQuarters, eachYearOfInterval, type Interval, subQuarters } from 'date-fns';
+import type { Interval } from 'date-fns';
+import { addQuarters } from 'date-fns/addQuarters';
+import { eachYearOfInterval } from 'date-fns/eachYearOfInterval';
+import { subQuarters } from 'date-fns/subQuarters';
 
 const JULY = 6;
 

@@ -1,4 +1,7 @@
-import { startOfMonth, startOfQuarter, startOfWeek, startOfYear } from 'date-fns';
+import { startOfMonth } from 'date-fns/startOfMonth';
+import { startOfQuarter } from 'date-fns/startOfQuarter';
+import { startOfWeek } from 'date-fns/startOfWeek';
+import { startOfYear } from 'date-fns/startOfYear';
 import type { Timelog } from '@/data/model';
 import type { PeriodType } from '@/data/model/server';
 import { formatDate, getDateObjFromDateString } from '@/data/time';

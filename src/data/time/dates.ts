@@ -1,4 +1,8 @@
-import { getISOWeek, getISOWeekYear, isValid, parseISO, startOfDay } from 'date-fns';
+import { getISOWeek } from 'date-fns/getISOWeek';
+import { getISOWeekYear } from 'date-fns/getISOWeekYear';
+import { isValid } from 'date-fns/isValid';
+import { parseISO } from 'date-fns/parseISO';
+import { startOfDay } from 'date-fns/startOfDay';
 import { dayNumber, dayText, localDate } from './days';
 import { type IfGiven, instantOf, type MaybeTimeslot, SLOTS_IN_DAY } from './timeslot';
 import { type TimeUnitKey, timeUnitsKeys } from './units';

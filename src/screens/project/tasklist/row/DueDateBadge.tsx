@@ -1,4 +1,4 @@
-import { subHours } from 'date-fns';
+import { subHours } from 'date-fns/subHours';
 import type { TextStyle } from 'react-native';
 import type { Task } from '@/data/model';
 import { getDateObjFromTimeslot, getDurationDetails, timeUnitsKeys } from '@/data/time';
