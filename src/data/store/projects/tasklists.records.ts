@@ -74,8 +74,10 @@ export const sortTasklist = modifier({
       orderBy: param.orderBy,
     }),
   onSuccess: ({ store, response, param }) => {
-    const tasks = response?.result.tasks;
-    if (!tasks) return;
+    if (!response?.result.tasks) return;
+    // Completed tasks that are not loaded yet are loaded when the user wants to see them.
+    const isLoaded = ({ id }: { id: Id }) => store.collections.get('tasks').includes(id);
+    const tasks = response.result.tasks.filter(isLoaded);
     store.collections.get('tasklists').setEntity({
       id: param.tasklistId,
       tasksIds: idsOf(tasks.filter((task) => !isCompleted(task))),

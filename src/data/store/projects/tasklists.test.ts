@@ -176,3 +176,13 @@ test('a list without an icon has the common one, and names whoever works on it',
     { icon: 'icon-list', assignedMembers: [] },
   ]);
 });
+
+test('sorting a list leaves its completed tasks to be loaded', async () => {
+  const { app } = await signedIn(twoProjects());
+  await app.fetch(fetchCurrentProject({ projectId: house.id }));
+  await app.modify(sortTasklist, { ...inHouse, orderBy: 'name' });
+  expect(app.store.collections.get('tasklists').getEntity(todo.id)).toMatchObject({
+    completedTasksIds: [],
+    completedCount: 2,
+  });
+});
