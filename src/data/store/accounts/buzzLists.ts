@@ -70,15 +70,14 @@ export function setBuzzPage(
   // The list may have begun anew since the page was asked for: with another filter, or without what comes before.
   const goesOn = (user[names.filter] ?? null) === filter && (page - 1) * pageSize <= (known?.length ?? 0);
   if (known && !goesOn) return;
-  root.setEntity({
-    [names.ids]: [...new Set([...(known ?? []), ...idsOf(results)])],
-    [names.count]: count,
-    [names.filter]: filter,
-  });
+  if (known) root.updateEntityArray(names.ids, idsOf(results));
+  else root.setEntity({ [names.ids]: idsOf(results) });
+  root.setEntity({ [names.count]: count, [names.filter]: filter });
 }
 
 /** Counts that are not known yet stay unknown. */
-export const lower = (count: number | undefined, by: number) => count && Math.max(0, count - by);
+export const lower = (count: number | undefined, by: number) =>
+  count == null ? count : Math.max(0, count - by);
 
 export function removeBuzzs({ root, collections }: Store, buzzIds: readonly Id[]) {
   const { buzzCount, unseenBuzzCount } = root.getEntity();

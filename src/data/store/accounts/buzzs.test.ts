@@ -51,6 +51,14 @@ test('the list goes on without gaps and repeats, whatever came and went between 
   for (let pages = 0; pages < 4; pages++) await app.modify(paginateReceivedBuzzs, { page: 'next' });
   expect(new Set(getIds()).size).toBe(getIds().length);
   expect([...getIds()].sort()).toEqual([...getAllIds()].sort());
+
+  const id = getIds()[0]!;
+  app.answer(`me/notifications/${id}/`, null, 503);
+  const deletion = app.late(() => app.modify(deleteBuzz, { notification: { id } }));
+  await app.modify(paginateReceivedBuzzs, { page: 'next' });
+  deletion.arrive();
+  await expect(deletion.running).rejects.toThrow();
+  expect([...getIds()].sort()).toEqual([...getAllIds()].sort());
   await app.fetch(paginateReceivedBuzzs({ isLoading: true }));
   expect(getIds()).toEqual(getAllIds().slice(0, 50));
 });
@@ -90,6 +98,10 @@ test('a buzz counts as seen once, however often it is said', async () => {
     false,
     true,
   ]);
+
+  await app.modify(updateSeenBuzzs, { notificationIds: getIds() });
+  await app.modify(updateSeenBuzz, { buzzId: first!, seen: false });
+  expect(getCounts()).toEqual([4, 1]);
 });
 
 test('a refused deletion brings a buzz back where it was, with its counts', async () => {
