@@ -14,8 +14,8 @@ export const selectTaskFilters = selector(
     taskFilters: store.collections
       .get('taskFilters')
       .getEntities(store.root.getEntity().taskFiltersIds)
-      .filter((filter) => projectId === undefined || filter.projectId === projectId)
-      .filter((filter) => folderId === undefined || filter.folderId === folderId),
+      .filter((filter) => !projectId || filter.projectId === projectId)
+      .filter((filter) => !folderId || filter.folderId === folderId),
   }),
 );
 

@@ -2,6 +2,7 @@ import type { Store } from '@/data/manager/storeTypes';
 import { getUserMemberIdIfExisting } from '@/data/manager/userMemberId';
 import { type Member, TASK_FILTERS_FIELDS, type TaskFilter } from '@/data/model';
 import type { Id } from '@/data/model/server';
+import { getAllItems } from '../projects/items';
 
 /** What a condition on members or projects holds: its groups, each with the ids that it asks for. */
 interface IdCondition {
@@ -46,15 +47,12 @@ export function getFilteredMemberIds({ collections }: Store, filter: TaskFilter)
 }
 
 /** The projects that a saved filter means, by themselves or by their folders; null when it asks for none. */
-export function getFilteredProjectIds({ root, collections }: Store, filter: TaskFilter) {
+export function getFilteredProjectIds(store: Store, filter: TaskFilter) {
   const groups = getGroups(filter, TASK_FILTERS_FIELDS.projects);
   if (!groups) return null;
-  const items = collections.get('items');
   const getProjectsIn = (folderIds: Id[]) =>
-    items
-      .getEntities(root.getEntity().itemsIds)
-      .filter(({ id }) => folderIds.includes(id))
-      .flatMap(({ itemsIds }) => items.getEntities(itemsIds))
+    getAllItems(store)
+      .filter(({ parentItemId }) => parentItemId && folderIds.includes(parentItemId))
       .flatMap(({ project }) => project ?? []);
   return groups.or.flatMap(({ field, value }) => {
     if (field === 'id') return value;
