@@ -88,8 +88,13 @@ it('drags tasks and lists into another order', async () => {
   await page.getByRole('button', { name: 'Menu Walls' }).click();
   await page.getByRole('button', { name: 'Ordinate' }).click();
   await row('Garden').waitFor();
-  await dragByFinger(page, row('Garden'), -2);
+  await dragByFinger(page, row('Walls'), 2);
   const getLists = () =>
     service.state.projects.get(house.id)!.tasklists.map((id) => service.state.tasklists.get(id)!.name);
-  await expect.poll(getLists).toEqual(['Garden', 'Walls', 'Roof']);
+  await expect.poll(getLists).toEqual(['Roof', 'Garden', 'Walls']);
+  await dragByFinger(page, row('Roof'), 1);
+  await expect.poll(getLists).toEqual(['Garden', 'Roof', 'Walls']);
+  await row('Close').click();
+  await dialog.waitFor({ state: 'hidden' });
+  expect(await tick(page, 'Paint').isVisible()).toBe(true);
 });

@@ -74,3 +74,11 @@ it('reports the page that takes the place of one that has gone', async () => {
   const zones = ['First page', 'Last page'].map((name) => byRole('button', name));
   expect(zones.map((zone) => zone.getAttribute('aria-disabled'))).toEqual(['true', 'true']);
 });
+
+it('stays on a page that moves among the others', async () => {
+  const { onIndexChanged, setPages } = await drawPages(['a', 'b', 'c', 'd'], 3);
+  await setPages(['d', 'a', 'b', 'c']);
+  expect([drawn(), dots()]).toEqual(['Da', '1/4']);
+  await rest();
+  expect([drawn(), onIndexChanged.mock.lastCall]).toEqual(['Da', [0]]);
+});

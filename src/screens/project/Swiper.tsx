@@ -22,7 +22,7 @@ interface SwiperProps {
 /** Pages side by side. Only the one on the screen and its neighbours are drawn. */
 export const Swiper = ({ ref, data, initialIndex = 0, onIndexChanged, renderItem }: SwiperProps) => {
   const { width, nearest, shown, scrollBy, scrollViewProps } = usePaging({
-    count: data.length,
+    data,
     initialIndex,
     onIndexChanged,
   });

@@ -12,13 +12,14 @@ const SETTLE_DELAY = 150;
 type ScrollEvent = NativeSyntheticEvent<NativeScrollEvent>;
 
 interface Options {
-  count: number;
+  /** One key a page. */
+  data: readonly string[];
   initialIndex: number;
   onIndexChanged?: (index: number) => void;
 }
 
 /** Follows pages that are as wide as the window, and moves them. */
-export const usePaging = ({ count, initialIndex, onIndexChanged }: Options) => {
+export const usePaging = ({ data, initialIndex, onIndexChanged }: Options) => {
   const { width } = useWindowDimensions();
   const ref = useRef<ScrollViewInstance>(null);
   /** The page that fills most of the window, also while it moves. */
@@ -26,7 +27,7 @@ export const usePaging = ({ count, initialIndex, onIndexChanged }: Options) => {
   /** The page on which they came to rest. */
   const [shown, setShown] = useState(initialIndex);
   const isDragged = useRef(false);
-  const last = count - 1;
+  const last = data.length - 1;
 
   const scrollTo = (page: number, animated: boolean) => ref.current?.scrollTo({ x: page * width, animated });
   const pageOf = ({ nativeEvent }: ScrollEvent) => Math.round(nativeEvent.contentOffset.x / width);
@@ -65,11 +66,25 @@ export const usePaging = ({ count, initialIndex, onIndexChanged }: Options) => {
   });
   useEffect(() => followCount(last), [last]);
 
+  // A page that gets another place among the others takes the user along.
+  const [order, setOrder] = useState(data);
+  const [moves, setMoves] = useState(0);
+  if (order !== data) {
+    setOrder(data);
+    const place = data.indexOf(order[shown] ?? '');
+    if (place >= 0 && place !== shown) {
+      setNearest(place);
+      setShown(place);
+      setMoves(moves + 1);
+    }
+  }
+
   // Before the first paint in a browser, which knows no first offset, and after the phone was turned.
   const stay = useEffectEvent((width: number) =>
     ref.current?.scrollTo({ x: shown * width, animated: false }),
   );
-  useLayoutEffect(() => stay(width), [width]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: for each of the moves as well
+  useLayoutEffect(() => stay(width), [width, moves]);
 
   const [contentOffset] = useState({ x: initialIndex * width, y: 0 });
   const scrollViewProps = {

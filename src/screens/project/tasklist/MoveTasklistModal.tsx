@@ -19,7 +19,7 @@ interface ProjectLabelProps {
 
 const ProjectLabel = ({ item, isSelected }: ProjectLabelProps) => (
   <View style={styles.row}>
-    {item.isShared && <Icon name="reply" size={fontSizes.XLX} style={styles.shared} />}
+    {item.isShared && <Icon name="reply" size={scaling.moderateScale(12)} style={styles.shared} />}
     <Icon name={item.projectIsPro ? 'work' : 'person'} size={fontSizes.XXL} color={`#${item.color}`} />
     <Text numberOfLines={1} style={[styles.name, isSelected && styles.selected]}>
       {item.projectName}
