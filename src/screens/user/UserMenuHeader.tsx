@@ -22,7 +22,7 @@ export const UserMenuHeader = ({ user, textColor }: UserMenuHeaderProps) => {
   const nameStyle = [styles.name, { color: textColor }];
   return (
     <View style={[styles.header, { backgroundColor: fill }]}>
-      <Svg aria-hidden width="100%" height="100%" style={StyleSheet.absoluteFill}>
+      <Svg aria-hidden width="100%" height="100%" style={[StyleSheet.absoluteFill]}>
         <Defs>
           <Pattern id={patternId} width={tile.width} height={tile.height} patternUnits="userSpaceOnUse">
             <Path d={tile.path} fill="none" stroke={outline} strokeWidth={2} />
