@@ -1,5 +1,5 @@
 import { areDeeplyEqual } from './areDeeplyEqual';
-import { applyEdits, type Edit, type Edits, editBetween, editsBetween, hasOwnFields } from './edits';
+import { applyEdits, areIds, type Edit, type Edits, editBetween, editsBetween, pairs } from './edits';
 import type { Writer } from './Writers';
 
 type Entity = Record<string, unknown>;
@@ -13,6 +13,9 @@ interface Layer {
 
 const inTurn = (first: Edit | undefined, second: Edit): Edit =>
   first ? (value) => second(first(value)) : second;
+
+/** Records inside an entity are written back whole, and their lists are built on. */
+const mayBeReadBack = (old: unknown, next: unknown) => old === next || areIds(next);
 
 /**
  * An entity with changes that are unanswered, or unknown to a request that still runs: what the service had before
@@ -56,29 +59,28 @@ export class UnsettledEntity {
     const place = this.#findPlace(isLater, creates);
     const upper = this.#layers.slice(place).filter((layer) => !isLater(layer));
     const edits: Edits = new Map();
-    for (const name in fields) {
-      const value = fields[name];
-      const isWhole = isLoaded && !(hasOwnFields(value) && hasOwnFields(seen?.[name]));
-      if (!isWhole && areDeeplyEqual(seen?.[name], value)) continue;
-      if (isWhole) this.#forgetKnown(name, isLater);
+    for (const { path, isInside, old, next } of pairs(seen ?? {}, fields)) {
+      const isWhole = isLoaded && !(isInside && mayBeReadBack(old, next));
+      if (!isWhole && areDeeplyEqual(old, next)) continue;
+      if (isWhole) this.#forgetKnown(path, isLater);
       let earlier: Edit | undefined;
       for (const layer of upper) {
-        const edit = layer.edits.get(name);
+        const edit = layer.edits.get(path);
         if (edit) earlier = inTurn(earlier, edit);
-        layer.edits.delete(name);
+        layer.edits.delete(path);
       }
-      edits.set(name, isWhole ? () => value : inTurn(earlier, editBetween(name, seen?.[name], value)));
+      edits.set(path, isWhole ? () => next : inTurn(earlier, editBetween(path, old, next)));
     }
     if (!seen || edits.size > 0) this.#layers.splice(place, 0, { writer, creates, edits });
   }
 
   /** Takes out the changes of a field that a load knows of: those answered before it, and whatever was sent before them. */
-  #forgetKnown(name: string, isLater: (layer: Layer) => boolean) {
+  #forgetKnown(path: string, isLater: (layer: Layer) => boolean) {
     const known = this.#layers.filter(
-      (layer) => !layer.writer.isLoad && layer.edits.has(name) && !isLater(layer),
+      (layer) => !layer.writer.isLoad && layer.edits.has(path) && !isLater(layer),
     );
     const latest = Math.max(...known.map(({ writer }) => writer.start));
-    for (const { writer, edits } of this.#layers) if (writer.start <= latest) edits.delete(name);
+    for (const { writer, edits } of this.#layers) if (writer.start <= latest) edits.delete(path);
   }
 
   /** Below the first later layer. An entity that a change has made is there only above that change. */

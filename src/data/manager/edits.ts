@@ -5,29 +5,50 @@ type Ids = readonly (string | number)[];
 
 /** What was done to a value. It can be done to another one too, where something else has changed meanwhile. */
 export type Edit = (value: unknown) => unknown;
+/** By field. Those of records inside an entity change by themselves, under a path of names. */
 export type Edits = Map<string, Edit>;
 
-const leaveOut: Edit = () => undefined;
+const INSIDE = '\n';
+const GONE = Symbol('gone');
 
 /** Timeslots and records with an id are one value; the fields of other records change by themselves. */
-export const hasOwnFields = (value: unknown): value is Fields =>
+const hasOwnFields = (value: unknown): value is Fields =>
   typeof value === 'object' &&
   value !== null &&
   Object.getPrototypeOf(value) === Object.prototype &&
   !('id' in value || 'offset' in value);
 
-const areIds = (value: unknown): value is Ids =>
+export const areIds = (value: unknown): value is Ids =>
   Array.isArray(value) &&
   value.every((id) => typeof id === 'string' || typeof id === 'number') &&
   new Set(value).size === value.length;
 
-export const editBetween = (name: string, old: unknown, next: unknown): Edit => {
-  if (hasOwnFields(old) && hasOwnFields(next)) {
-    const edits = editsBetween(old, next);
-    for (const field in old) if (!(field in next)) edits.set(field, leaveOut);
-    return (value) => (hasOwnFields(value) ? applyEdits(value, edits) : next);
+interface Pair {
+  path: string;
+  isInside: boolean;
+  old: unknown;
+  next: unknown;
+}
+
+/** The given fields beside the old ones, those of records inside them one by one. */
+export function* pairs(old: Fields, fields: Fields, outside = ''): Generator<Pair> {
+  const isInside = outside !== '';
+  for (const name in fields) {
+    const pair = { path: outside + name, isInside, old: old[name], next: fields[name] };
+    if (hasOwnFields(pair.old) && hasOwnFields(pair.next)) {
+      yield* pairs(pair.old, pair.next, pair.path + INSIDE);
+    } else {
+      yield pair;
+    }
   }
-  if (name.endsWith('Count') && typeof old === 'number' && typeof next === 'number') {
+  if (!isInside) return;
+  for (const name in old) {
+    if (!(name in fields)) yield { path: outside + name, isInside, old: old[name], next: GONE };
+  }
+}
+
+export const editBetween = (path: string, old: unknown, next: unknown): Edit => {
+  if (path.endsWith('Count') && typeof old === 'number' && typeof next === 'number') {
     return (value) => (typeof value === 'number' ? value + next - old : next);
   }
   const oldList = old ?? [];
@@ -41,9 +62,9 @@ export const editBetween = (name: string, old: unknown, next: unknown): Edit => 
 /** What leads from the old fields to the given ones. */
 export const editsBetween = (old: Fields, fields: Fields): Edits => {
   const edits: Edits = new Map();
-  for (const name in fields) {
-    if (!areDeeplyEqual(old[name], fields[name])) {
-      edits.set(name, editBetween(name, old[name], fields[name]));
+  for (const pair of pairs(old, fields)) {
+    if (!areDeeplyEqual(pair.old, pair.next)) {
+      edits.set(pair.path, editBetween(pair.path, pair.old, pair.next));
     }
   }
   return edits;
@@ -51,11 +72,21 @@ export const editsBetween = (old: Fields, fields: Fields): Edits => {
 
 export const applyEdits = (fields: Fields, edits: Edits) => {
   const edited = { ...fields };
-  for (const [name, edit] of edits) {
-    if (edit === leaveOut) delete edited[name];
-    else edited[name] = edit(fields[name]);
-  }
+  for (const [path, edit] of edits) applyAt(edited, path.split(INSIDE), edit);
   return edited;
+};
+
+/** In a record that is gone, there is nothing left to change. */
+const applyAt = (fields: Fields, [name = '', ...inside]: readonly string[], edit: Edit) => {
+  const value = fields[name];
+  if (inside.length === 0) {
+    fields[name] = edit(value);
+    if (fields[name] === GONE) delete fields[name];
+  } else if (hasOwnFields(value)) {
+    const record = { ...value };
+    applyAt(record, inside, edit);
+    fields[name] = record;
+  }
 };
 
 interface Moves {
@@ -83,10 +114,14 @@ const movesBetween = (old: Ids, next: Ids): Moves => {
   };
 };
 
-/** An id arrives behind the one that stood before it, or at its index where that one is gone. */
+/** An id arrives behind the one that stood before it. Where that one is gone, it stays, or arrives at its index. */
 const moveIds = (ids: Ids, { moved, arrivals }: Moves) => {
-  const list = ids.filter((id) => !moved.has(id));
+  const stays = ({ id, before }: Moves['arrivals'][number]) =>
+    before !== undefined && !moved.has(before) && !ids.includes(before) && ids.includes(id);
+  const staying = new Set(arrivals.filter(stays).map(({ id }) => id));
+  const list = ids.filter((id) => staying.has(id) || !moved.has(id));
   for (const { id, before, index } of arrivals) {
+    if (staying.has(id)) continue;
     const place = before === undefined ? 0 : list.indexOf(before) + 1 || index;
     list.splice(place, 0, id);
   }

@@ -1,6 +1,7 @@
 import fc from 'fast-check';
 import { expect, test } from 'vitest';
-import type { Entities, EntityWrite } from '@/data/model';
+import type { Entities, EntityWrite, TaskGantt } from '@/data/model';
+import type { Timeslot } from '@/data/time';
 import { editBetween } from './edits';
 import { createManager } from './manager.fixtures';
 import { fetcher, modifier } from './records';
@@ -43,8 +44,17 @@ const createWorld = () => {
   return { manager, store, tasks, getTask, load, change };
 };
 
+const startAt = (date: string): Timeslot => ({ date, offset: 0, unit: 'd' });
+const ganttFrom = (date: string): TaskGantt => ({
+  start: startAt(date),
+  finish: null,
+  predecessors: ['p'],
+  successors: [],
+  links: { p: 'l' },
+});
+
 /** One field as it should be: what the service knows, with the changes on it that are not refused. */
-const createField = <Value>(known: Value, isWrittenBackWhole = false) => {
+const createField = <Value>(known: Value) => {
   let changes: { by: number; isAnswered: boolean; edit: (value: Value) => Value }[] = [];
   let lastAccepted = -1;
   const see = () => changes.reduce((value, { edit }) => edit(value), known);
@@ -63,9 +73,8 @@ const createField = <Value>(known: Value, isWrittenBackWhole = false) => {
     },
     /** The service knows what was sent before a change that it has accepted. */
     load: (value: Value, last = lastAccepted) => {
-      if (isWrittenBackWhole && value === see()) return;
       known = value;
-      changes = changes.filter(({ by, isAnswered }) => !isAnswered && (isWrittenBackWhole || by > last));
+      changes = changes.filter(({ by, isAnswered }) => !isAnswered && by > last);
     },
   };
 };
@@ -73,14 +82,14 @@ const createField = <Value>(known: Value, isWrittenBackWhole = false) => {
 const word = fc.constantFrom('a', 'b', 'c');
 const step = fc.oneof(
   fc.record({ do: fc.constant('rename' as const), value: word }),
-  fc.record({ do: fc.constant('see' as const), value: word }),
+  fc.record({ do: fc.constant('start' as const), value: word }),
   fc.record({ do: fc.constant('comment' as const), value: word }),
   fc.record({ do: fc.constant('toggleLabel' as const), value: word }),
   fc.record({ do: fc.constant('answer' as const), which: fc.nat(), isAccepted: fc.boolean() }),
   fc.record({
     do: fc.constant('load' as const),
     value: fc.record(
-      { name: word, seen: word, commentCount: fc.nat(9), labels: fc.subarray(['a', 'b', 'c']) },
+      { name: word, start: word, commentCount: fc.nat(9), labels: fc.subarray(['a', 'b', 'c']) },
       { requiredKeys: [] },
     ),
   }),
@@ -90,13 +99,12 @@ test('views see what the service knows and every change that it has not refused'
   await fc.assert(
     fc.asyncProperty(fc.array(step, { maxLength: 30 }), async (steps) => {
       const { load, change, getTask } = createWorld();
-      const lastSeen = { actions: 'a', comments: 'a' };
-      await load({ name: 'a', lastSeen, commentCount: 3, labelsIds: ['a'] });
+      await load({ name: 'a', gantt: ganttFrom('a'), commentCount: 3, labelsIds: ['a'] });
       const name = createField('a');
-      const seen = createField('a', true);
+      const start = createField('a');
       const commentCount = createField(3);
       const labels = { a: createField(true), b: createField(false), c: createField(false) };
-      const fields = [name, seen, commentCount, ...Object.values(labels)];
+      const fields = [name, start, commentCount, ...Object.values(labels)];
       const waiting: { by: number; answer: (isAccepted: boolean) => Promise<void> }[] = [];
 
       for (const [by, step] of steps.entries()) {
@@ -106,9 +114,9 @@ test('views see what the service knows and every change that it has not refused'
         if (step.do === 'rename') {
           run(() => ({ name: step.value }));
           name.change(by, () => step.value);
-        } else if (step.do === 'see') {
-          run((task) => ({ lastSeen: { ...task.lastSeen, comments: step.value } }));
-          seen.change(by, () => step.value);
+        } else if (step.do === 'start') {
+          run((task) => ({ gantt: { ...task.gantt, start: startAt(step.value) } }));
+          start.change(by, () => step.value);
         } else if (step.do === 'comment') {
           run((task) => ({ commentCount: task.commentCount + 1 }));
           commentCount.change(by, (count) => count + 1);
@@ -126,12 +134,12 @@ test('views see what the service knows and every change that it has not refused'
           const { value } = step;
           await load({
             ...(value.name && { name: value.name }),
-            ...(value.seen && { lastSeen: { ...getTask().lastSeen, comments: value.seen } }),
+            gantt: { ...getTask().gantt, ...(value.start && { start: startAt(value.start) }) },
             ...(value.commentCount !== undefined && { commentCount: value.commentCount }),
             ...(value.labels && { labelsIds: value.labels }),
           });
           if (value.name) name.load(value.name);
-          if (value.seen) seen.load(value.seen);
+          if (value.start) start.load(value.start);
           if (value.commentCount !== undefined) commentCount.load(value.commentCount);
           if (value.labels) {
             const last = Math.max(...Object.values(labels).map((label) => label.getLastAccepted()));
@@ -142,7 +150,7 @@ test('views see what the service knows and every change that it has not refused'
         expect({ ...task, labelsIds: [...task.labelsIds].sort() }).toEqual({
           id: 't',
           name: name.see(),
-          lastSeen: { actions: 'a', comments: seen.see() },
+          gantt: ganttFrom(start.see()),
           commentCount: commentCount.see(),
           labelsIds: (['a', 'b', 'c'] as const).filter((id) => labels[id].see()),
         });
