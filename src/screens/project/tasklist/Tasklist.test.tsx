@@ -66,6 +66,16 @@ it('moves a ticked task to the completed ones, and back', async () => {
   ]);
 });
 
+it('shows completed tasks among the others, which takes loading them', async () => {
+  const tasks = [aTask({ name: 'Paint' }), aTask({ name: 'Sweep', completion: 100 })];
+  await drawList(tasks, { displayCompletedTasksWithinTasks: true });
+  await settle();
+  expect([namesByRole('checkbox'), namesByRole('switch')]).toEqual([
+    ['Paint', 'Sweep'],
+    ['Paint is important', 'Sweep is important'],
+  ]);
+});
+
 it('draws what is on the screen, however long the list is', async () => {
   const important = Array.from({ length: 60 }, (_, index) =>
     aTask({ name: `Urgent ${index}`, isImportant: true }),

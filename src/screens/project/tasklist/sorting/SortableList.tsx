@@ -4,9 +4,9 @@ import type { Id } from '@/data/model/server';
 import { useRowWindow } from '../useRowWindow';
 import { getPlace, type Move } from './dragging';
 import { SlidingRow } from './SlidingRow';
-import { type MoveHandlers, type SortHandlers, useDrag } from './useDrag';
+import { type SortHandlers, useDrag } from './useDrag';
 
-interface SortableListProps extends Omit<MoveHandlers, 'onMoved'> {
+interface SortableListProps {
   ids: readonly Id[];
   /** With the room between two rows. */
   rowHeight: number;
@@ -17,14 +17,13 @@ interface SortableListProps extends Omit<MoveHandlers, 'onMoved'> {
 }
 
 /** Rows of one height that a long press lifts and a drag puts in another place. The owner changes the order. */
-export const SortableList = ({ ids, rowHeight, renderRow, onRowMoved, ...handlers }: SortableListProps) => {
+export const SortableList = ({ ids, rowHeight, renderRow, onRowMoved }: SortableListProps) => {
   const rows = useMemo(() => ids.map((id) => ({ id, height: rowHeight })), [ids, rowHeight]);
   const { drawn, total, offset, height, scrollProps } = useRowWindow(rows);
   const list = useRef<ScrollViewInstance>(null);
   /** Holds a dropped row at its new place until the owner's new order is there. */
   const [dropped, setDropped] = useState<Move & { ids: readonly Id[] }>();
   const { lifted, ghostTop, panHandlers, getSortHandlers } = useDrag({
-    ...handlers,
     count: ids.length,
     rowHeight,
     height,

@@ -8,21 +8,14 @@ export interface SortHandlers {
   onPressOut: () => void;
 }
 
-export interface MoveHandlers {
-  onMoved: (move: Move) => void;
-  onMoveStart?: () => void;
-  onMoveEnd?: () => void;
-  /** A lifted row was let go where it was. */
-  onMoveCancel?: () => void;
-}
-
-interface List extends MoveHandlers {
+interface List {
   count: number;
   rowHeight: number;
   height: number;
   /** How far it is scrolled. */
   offset: RefObject<number>;
   scrollTo: (offset: number) => void;
+  onMoved: (move: Move) => void;
 }
 
 /** What the finger holds. */
@@ -32,6 +25,8 @@ interface Held {
   startY: number;
   startTop: number;
   distance: number;
+  /** How far the list is scrolled, which its own events tell too late. */
+  scrolled: number;
   isDragged: boolean;
 }
 
@@ -52,18 +47,16 @@ const createDrag = (list: RefObject<List>, setLifted: (move: Move | undefined) =
   let frame = 0;
   let allowScrolling = () => {};
 
-  const follow = ({ startTop, distance, from }: Held) => {
-    const { rowHeight, count, height, offset, scrollTo } = list.current;
-    const centre = startTop + distance + rowHeight / 2;
-    const next = clampScroll(offset.current + getScrollStep(centre, height), count * rowHeight, height);
-    if (next !== offset.current) {
-      offset.current = next;
-      scrollTo(next);
-    }
-    const position = getPosition(offset.current + centre, { rowHeight, count });
+  const follow = (row: Held) => {
+    const { rowHeight, count, height, scrollTo } = list.current;
+    const centre = row.startTop + row.distance + rowHeight / 2;
+    const scrolled = clampScroll(row.scrolled + getScrollStep(centre, height), count * rowHeight, height);
+    if (scrolled !== row.scrolled) scrollTo(scrolled);
+    row.scrolled = scrolled;
+    const position = getPosition(scrolled + centre, { rowHeight, count });
     if (position === to) return;
     to = position;
-    setLifted({ from, to });
+    setLifted({ from: row.from, to });
   };
   const runFrame = () => {
     if (held) follow(held);
@@ -80,9 +73,7 @@ const createDrag = (list: RefObject<List>, setLifted: (move: Move | undefined) =
     if (!held) return;
     const { from } = held;
     release();
-    const { onMoveEnd, onMoved } = list.current;
-    onMoveEnd?.();
-    if (isTaken && to !== from) onMoved({ from, to });
+    if (isTaken && to !== from) list.current.onMoved({ from, to });
   };
 
   const pan = PanResponder.create({
@@ -91,7 +82,6 @@ const createDrag = (list: RefObject<List>, setLifted: (move: Move | undefined) =
     onPanResponderGrant: () => {
       if (!held) return;
       held.isDragged = true;
-      list.current.onMoveStart?.();
       runFrame();
     },
     onPanResponderMove: ({ nativeEvent }) => {
@@ -105,8 +95,9 @@ const createDrag = (list: RefObject<List>, setLifted: (move: Move | undefined) =
 
   const getSortHandlers = (index: number): SortHandlers => ({
     onLongPress: ({ nativeEvent }) => {
-      const startTop = index * list.current.rowHeight - list.current.offset.current;
-      held = { from: index, startY: nativeEvent.pageY, startTop, distance: 0, isDragged: false };
+      const scrolled = list.current.offset.current;
+      const startTop = index * list.current.rowHeight - scrolled;
+      held = { from: index, startY: nativeEvent.pageY, startTop, distance: 0, scrolled, isDragged: false };
       to = index;
       ghostTop.setValue(startTop);
       allowScrolling = stopTouchScrolling();
@@ -116,9 +107,7 @@ const createDrag = (list: RefObject<List>, setLifted: (move: Move | undefined) =
       const lift = held;
       // Browsers report it before the drag takes over, phones after that.
       setTimeout(() => {
-        if (!lift || held !== lift || lift.isDragged) return;
-        release();
-        list.current.onMoveCancel?.();
+        if (lift && held === lift && !lift.isDragged) release();
       });
     },
   });
