@@ -11,7 +11,7 @@ export interface Preferences extends Server.Preferences {
 export interface User
   extends Omit<Server.User, 'mySubscriptions' | 'preferences' | keyof PersonalCalendar>,
     Omit<PersonalCalendar, 'offDays'> {
-  /** Whether the user has signed out on purpose. A later sign-in keeps it: whether somebody is signed in, `id` tells. */
+  /** Whether the last user has signed out on purpose. Whether somebody is signed in, `id` tells. */
   loggedOut: boolean;
   isSocialLogin: boolean;
   fullName: string;

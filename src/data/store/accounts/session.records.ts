@@ -48,7 +48,9 @@ export const logout = modifier({
     const { sessionId } = store.root.getEntity();
     await restRequests.logout(clients.restClient).catch(unlessRefused);
     // A second tap is answered late: by then somebody else may have signed in.
-    if (store.root.getEntity().sessionId === sessionId) await forgetToken(clients);
+    if (store.root.getEntity().sessionId !== sessionId) return;
+    // Whether or not the device can forget the token, it is void by now.
+    await forgetToken(clients).catch(() => {});
   },
   onSuccess: ({ store, param }) => {
     if (param?.withRedirect) store.reset();

@@ -48,6 +48,15 @@ test.each([
   expect(!!(await app.clients.authClient.getToken())).toBe(!isSignedOut);
 });
 
+test('a device that cannot forget its token keeps nobody signed in', async () => {
+  const { service } = await signedIn(world());
+  const removeItem = () => Promise.reject(new Error('The storage is locked'));
+  const app = openApp(service, { ...memoryStorage(), removeItem });
+  await app.modify(login, credentials);
+  await app.modify(logout);
+  expect(app.store.root.getEntity()).toEqual({ loggedOut: true });
+});
+
 test('whether the next user begins anew depends on how the session ended', async () => {
   const { app } = await signedIn(world());
   await app.modify(logout);
