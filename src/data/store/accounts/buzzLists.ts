@@ -22,7 +22,7 @@ const lists = {
     pageSize: NOTIFICATION_SENT_PAGE_SIZE,
   },
 } as const;
-export type BuzzList = keyof typeof lists;
+type BuzzList = keyof typeof lists;
 
 export interface BuzzPageRequest {
   /** The first one unless told otherwise; "next" goes on where the loaded part of the list ends. */

@@ -59,7 +59,7 @@ export const fetchReceivedBuzzs = fetcher({
   fetch: ({ clients }: RequestContext<void>) => restRequests.buzzs.getBulk(clients.restClient),
   onSuccess: ({ store, response: { result } }) => {
     store.collections.get('buzzs').setEntities(result.results);
-    store.root.setEntity({ receivedBuzzIds: idsOf(result.results) });
+    store.root.setEntity({ receivedBuzzIds: idsOf(result.results), receivedBuzzsFilter: null });
   },
 });
 

@@ -10,7 +10,7 @@ export interface ExtendedMember extends Omit<Member, 'badges'> {
   badges: UserBadge[];
 }
 
-export const withBadge = derived(
+const withBadge = derived(
   (progress: BadgeProgress, found: { badge: Badge | undefined }): UserBadge => ({
     ...progress,
     ...found,

@@ -41,7 +41,7 @@ export function updateMemberTasksTimelogs(
       .getEntities(storedTasks.getEntity(id)?.timelogsIds)
       .filter((timelog) => !isReplaced(timelog));
     const given = timelogs.filter(({ taskId }) => taskId === id);
-    storedTasks.setEntity({
+    storedTasks.deriveEntity({
       id,
       timelogsIds: [...new Set([...kept, ...given].map((timelog) => timelog.id))],
     });
