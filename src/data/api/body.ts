@@ -32,4 +32,8 @@ export interface Upload {
   files?: readonly PickedFile[];
   file?: PickedFile;
   filename?: string;
+  link?: string;
 }
+/** Phones escape the name that a file brings along, so that of a single one travels beside it as well. */
+export const uploadForm = ({ files, file, filename, link }: Upload) =>
+  form({ 'attachment[]': files, attachment: file, filename: filename || file?.name, link });

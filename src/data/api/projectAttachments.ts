@@ -2,7 +2,7 @@ import { path, value } from '@/data/manager/path';
 import type { RestClient } from '@/data/manager/RestClient';
 import type * as Server from '@/data/model/server';
 import type { PickedFile } from '@/platform/pickedFile';
-import { form } from './body';
+import { uploadForm } from './body';
 import { PROJECTS_URL } from './segments';
 
 export interface ProjectUpload {
@@ -21,7 +21,7 @@ export const projectAttachments = {
     rest.request<Server.Envelope<Server.ProjectAttachment | Server.ProjectAttachment[]>>({
       url: path(PROJECTS_URL, value(projectId), 'attachments'),
       method: 'POST',
-      body: form({ 'attachment[]': attachments, attachment, filename, link }),
+      body: uploadForm({ files: attachments, file: attachment, filename, link }),
       isFormData: true,
     }),
 

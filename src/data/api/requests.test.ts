@@ -186,15 +186,26 @@ describe('requests', () => {
     },
   );
 
-  it('sends forms with a part for each value', async () => {
-    const upload = { files: [file('a.txt'), file('b.txt')], filename: '', link: 'https://tidewell.example' };
+  it.each([
+    [
+      { files: [file('a.txt'), file('b.txt')], filename: '', link: 'https://tidewell.example' },
+      [
+        ['attachment[]', 'a.txt'],
+        ['attachment[]', 'b.txt'],
+        ['link', 'https://tidewell.example'],
+      ],
+    ],
+    [
+      { file: file('Café 1.txt') },
+      [
+        ['attachment', 'Café 1.txt'],
+        ['filename', 'Café 1.txt'],
+      ],
+    ],
+  ])('sends forms with a part for each value and the name of a single file', async (upload, sent) => {
     const { requests } = await sentBy((rest) => api.createAttachment(rest, 'p', 't', upload));
     const parts = await partsOf(requests[0]!);
-    expect(parts.map(([name, part]) => [name, part instanceof File ? part.name : part])).toEqual([
-      ['attachment[]', 'a.txt'],
-      ['attachment[]', 'b.txt'],
-      ['link', 'https://tidewell.example'],
-    ]);
+    expect(parts.map(([name, part]) => [name, part instanceof File ? part.name : part])).toEqual(sent);
   });
 
   it('signs in with Apple without a token, the new user as JSON inside a form value', async () => {

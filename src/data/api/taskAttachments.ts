@@ -1,22 +1,17 @@
 import { path, value } from '@/data/manager/path';
 import type { RestClient } from '@/data/manager/RestClient';
 import type * as Server from '@/data/model/server';
-import { form, type Upload } from './body';
+import { type Upload, uploadForm } from './body';
 import { taskPath } from './sharedPaths';
 
 const attachmentPath = (projectId: Server.Id, taskId: Server.Id, attachmentId: Server.Id) =>
   path(taskPath(projectId, taskId), 'attachments', value(attachmentId));
 
-export const createAttachment = (
-  rest: RestClient,
-  projectId: Server.Id,
-  taskId: Server.Id,
-  { files, file, filename, link }: Upload & { link?: string },
-) =>
+export const createAttachment = (rest: RestClient, projectId: Server.Id, taskId: Server.Id, upload: Upload) =>
   rest.request<Server.Envelope<Server.Attachment | Server.Attachment[]>>({
     url: path(taskPath(projectId, taskId), 'attachments'),
     method: 'POST',
-    body: form({ 'attachment[]': files, attachment: file, filename, link }),
+    body: uploadForm(upload),
     isFormData: true,
   });
 

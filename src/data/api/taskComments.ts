@@ -1,7 +1,7 @@
 import { path, value } from '@/data/manager/path';
 import type { RestClient } from '@/data/manager/RestClient';
 import type * as Server from '@/data/model/server';
-import { form, type Upload } from './body';
+import { type Upload, uploadForm } from './body';
 import { taskPath } from './sharedPaths';
 
 export const createNewTaskComment = (
@@ -61,12 +61,12 @@ export const createTaskCommentAttachment = (
   rest: RestClient,
   projectId: Server.Id,
   taskId: Server.Id,
-  { files, file, filename }: Upload,
+  { files, file, filename }: Omit<Upload, 'link'>,
 ) =>
   rest.request<Server.Envelope<Server.Comment['attachments'][number]>>({
     url: path(taskPath(projectId, taskId), 'comments', 'attachments'),
     method: 'POST',
-    body: form({ 'attachment[]': files, attachment: file, filename }),
+    body: uploadForm({ files, file, filename }),
     isFormData: true,
   });
 
