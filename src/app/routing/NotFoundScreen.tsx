@@ -3,6 +3,7 @@ import { useNavigate } from '@/shell/navigation';
 import { HeaderLayout } from '@/ui/header/HeaderLayout';
 import { MessagePage } from '@/ui/pages/MessagePage';
 import { fontSizes } from '@/ui/theme';
+import { goBack } from './goBack';
 
 export const NotFoundScreen = () => {
   const navigate = useNavigate();
@@ -10,7 +11,7 @@ export const NotFoundScreen = () => {
     <HeaderLayout
       leftIconName="arrow-back"
       leftIconFontSize={fontSizes.XXXXL}
-      onLeftPress={() => navigate(-1)}
+      onLeftPress={() => goBack(navigate)}
     >
       <MessagePage heading={t('notFound.label')} />
     </HeaderLayout>
