@@ -16,7 +16,9 @@ const WIDTH = Math.min(moderateScale(300), Dimensions.get('window').width - mode
 /** Slides the screens aside to show the side bar behind them. */
 export const AppDrawer = ({ children }: { children: ReactNode }) => {
   const [isOpen, setIsOpen] = useState(false);
-  const [isSliding, setIsSliding] = useState(false);
+  // Until the screens have slid over it again.
+  const [isMenuShown, setIsMenuShown] = useState(false);
+  if (isOpen && !isMenuShown) setIsMenuShown(true);
   const offset = useRef(new Animated.Value(0)).current;
   const checkAvailability = useCheckAvailability();
   const { key } = useLocation();
@@ -27,10 +29,9 @@ export const AppDrawer = ({ children }: { children: ReactNode }) => {
   useEffect(() => {
     Keyboard.dismiss();
     if (isOpen) checkAvailability();
-    setIsSliding(true);
     const toValue = isOpen ? WIDTH : 0;
     const slide = Animated.spring(offset, { toValue, bounciness: 0, useNativeDriver: hasNativeDriver });
-    slide.start(({ finished }) => finished && setIsSliding(false));
+    slide.start(({ finished }) => finished && setIsMenuShown(isOpen));
     return () => slide.stop();
   }, [isOpen, checkAvailability, offset]);
 
@@ -43,7 +44,7 @@ export const AppDrawer = ({ children }: { children: ReactNode }) => {
   return (
     <DrawerContext value={setIsOpen}>
       {/* While it is hidden, the side bar keeps its state and follows no change. */}
-      <Activity mode={isOpen || isSliding ? 'visible' : 'hidden'}>
+      <Activity mode={isMenuShown ? 'visible' : 'hidden'}>
         <View style={styles.menu}>
           <Sidebar />
         </View>
