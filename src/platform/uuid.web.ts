@@ -1,1 +1,8 @@
-export const randomUUID = () => crypto.randomUUID() as string;
+/** Made by hand: browsers offer `crypto.randomUUID` only to pages from a secure address, not to a phone on the desk. */
+export const randomUUID = () => {
+  const bytes = crypto.getRandomValues(new Uint8Array(16));
+  bytes[6] = (bytes[6]! & 0x0f) | 0x40;
+  bytes[8] = (bytes[8]! & 0x3f) | 0x80;
+  const digits = Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
+  return digits.replace(/^(.{8})(.{4})(.{4})(.{4})/, '$1-$2-$3-$4-');
+};
