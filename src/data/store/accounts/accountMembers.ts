@@ -2,7 +2,7 @@ import type { Store } from '@/data/manager/storeTypes';
 import { getUserMemberIdIfExisting } from '@/data/manager/userMemberId';
 import type { Member } from '@/data/model';
 import { derived } from '../derived';
-import { getUserAccountId, getUserId } from './currentUser';
+import { getUserAccount, getUserId } from './currentUser';
 
 export interface KnownMember extends Member {
   isUser: boolean;
@@ -10,9 +10,7 @@ export interface KnownMember extends Member {
 }
 
 export const getAccountMembers = (store: Store) =>
-  store.collections
-    .get('members')
-    .getEntities(store.collections.get('accounts').getEntity(getUserAccountId(store))?.membersIds);
+  store.collections.get('members').getEntities(getUserAccount(store)?.membersIds);
 
 const withFlags = derived(
   (member: Member, flags: Pick<KnownMember, 'isUser' | 'isAccountMember'>): KnownMember => ({

@@ -6,7 +6,7 @@ import type { Member } from '@/data/model';
 import type { Id, Level } from '@/data/model/server';
 import { memoized } from '../memoized';
 import { setAccountPermissions } from './accounts';
-import { getUserAccountId, getUserId } from './currentUser';
+import { getUserAccount, getUserId } from './currentUser';
 import { getExtendedMember } from './extendedMember';
 
 interface OfAccount {
@@ -16,7 +16,7 @@ interface OfAccount {
 }
 
 const getAccount = ({ store, param }: OfAccount) =>
-  store.collections.get('accounts').getEntity(param ?? getUserAccountId(store));
+  param ? store.collections.get('accounts').getEntity(param) : getUserAccount(store);
 
 const getMembers = (context: OfAccount) =>
   context.store.collections.get('members').getEntities(getAccount(context)?.membersIds);
@@ -38,7 +38,7 @@ export const getNbOfAccountMemberMemoized = memoized((context: OfAccount) => ({
 }));
 
 export const getTags = selector(({ store }) => ({
-  tags: store.collections.get('tags').getEntities(getAccount({ store, param: undefined })?.tagsIds),
+  tags: store.collections.get('tags').getEntities(getUserAccount(store)?.tagsIds),
 }));
 
 /** Another member than the user's own one, with the projects that both of them see. */
@@ -46,7 +46,7 @@ export const getCurrentMember = selector(({ store, param: memberId }: { store: S
   const member = store.collections.get('members').getEntity(memberId);
   const isOther =
     !!member &&
-    getAccount({ store, param: undefined })?.membersIds?.includes(memberId) &&
+    getUserAccount(store)?.membersIds?.includes(memberId) &&
     member.relatedUser !== undefined &&
     member.relatedUser?.id !== getUserId(store);
   return {

@@ -7,6 +7,9 @@ export const getUserId = (store: OfRoot) => store.root.getEntity().id ?? null;
 
 export const getUserAccountId = (store: OfRoot) => store.root.getEntity().accountId ?? null;
 
+export const getUserAccount = (store: Store) =>
+  store.collections.get('accounts').getEntity(getUserAccountId(store));
+
 /** The user's own record among the members that are known. */
 export function getUserAccountMember(store: Store) {
   const userId = getUserId(store);

@@ -5,13 +5,11 @@ import type { Store } from '@/data/manager/storeTypes';
 import { inviteStatus } from '@/data/model';
 import type { Id, Membership } from '@/data/model/server';
 import { idsOf } from '../idLists';
-import { getUserAccountId, getUserId } from './currentUser';
+import { getUserAccount, getUserAccountId, getUserId } from './currentUser';
 import { addNewAccountMember, setMember } from './members';
 
-const getAccount = (store: Store) => store.collections.get('accounts').getEntity(getUserAccountId(store));
-
 const findMemberships = (store: Store) =>
-  store.collections.get('memberships').getEntities(getAccount(store)?.membershipsIds);
+  store.collections.get('memberships').getEntities(getUserAccount(store)?.membershipsIds);
 
 const findMembership = (store: Store, memberId: Id) =>
   findMemberships(store).find(({ member }) => member === memberId);

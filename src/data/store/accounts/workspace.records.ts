@@ -3,7 +3,7 @@ import type { RestClient } from '@/data/manager/RestClient';
 import { fetcher, modifier, type RequestContext, refetchable, selector } from '@/data/manager/records';
 import type { Id } from '@/data/model/server';
 import { memoized } from '../memoized';
-import { getParamAccountId, getUserAccountId } from './currentUser';
+import { getParamAccountId, getUserAccount } from './currentUser';
 import { setAccountMembers } from './members';
 import { setWorkspace, setWorkspaceItems } from './workspace';
 
@@ -100,8 +100,7 @@ export const updateWorkspaceCount = modifier({
 
 export const getWorkspace = selector(({ store }) => {
   const { projectsIds, itemsIds } = store.root.getEntity();
-  const account = store.collections.get('accounts').getEntity(getUserAccountId(store));
-  return { projectsIds, membersIds: account?.membersIds, itemsIds };
+  return { projectsIds, membersIds: getUserAccount(store)?.membersIds, itemsIds };
 });
 
 export const getUnseenBuzzCountMemoized = memoized(({ store }) => ({
