@@ -29,10 +29,11 @@ const periodLengths: Record<PeriodType, Duration> = {
   y: { years: 1 },
 };
 
-/** The first day that no longer belongs to the period. */
+/** The first day that no longer belongs to the period. One without a known type is a day. */
 export function getDayAfterPeriod(periodDate: string, periodType: PeriodType | null | undefined) {
   const firstDay = getDateObjFromDateString(periodDate);
-  return firstDay ? formatDate(add(firstDay, periodLengths[periodType ?? 'd'])) : periodDate;
+  const length = periodLengths[periodType as PeriodType] ?? periodLengths.d;
+  return firstDay ? formatDate(add(firstDay, length)) : periodDate;
 }
 
 type PeriodTimelog = Partial<
