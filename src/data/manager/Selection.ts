@@ -39,7 +39,12 @@ export class Selection {
     // What was written after the drawing and before this has told nobody.
     if (this.#dataVersion !== this.#manager.dataVersion) this.#update();
     return this.#manager.listenData((written) => {
-      if (this.#reads.overlaps(written) && this.#update()) draw();
+      try {
+        if (this.#reads.overlaps(written) && this.#update()) draw();
+      } catch (error) {
+        // What one view can't read is news for the others all the same, and no failure of the request.
+        this.#manager.logError(error);
+      }
     });
   };
 

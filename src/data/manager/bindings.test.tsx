@@ -81,6 +81,21 @@ test('a view selects again only what it selected, and is drawn again only for wh
   expect(shownText()).toBe('Glue');
 });
 
+test('a selector that fails keeps neither the other views nor the change from going on', async () => {
+  const logError = vi.fn();
+  const manager = createManager(logError);
+  const getLength = selector(({ store }) => {
+    const task = store.collections.get('tasks').getEntity('1');
+    return { length: task && task.name!.length };
+  });
+  const Length = () => useSelector(getLength()).length;
+  const Name = () => useSelector(getTask({ taskId: '1' })).task?.name === null && 'No name';
+  await drawWith(manager, [<Length key="1" />, <Name key="2" />]);
+  await act(() => manager.modify(setTask, { id: '1', name: null as never }));
+  expect(shownText()).toBe('No name');
+  expect(logError).toHaveBeenCalledWith(expect.any(TypeError));
+});
+
 test('what depends on the time is selected again when a quarter of an hour has passed', async () => {
   vi.useFakeTimers({ now: new Date('2026-03-09T08:10:00'), toFake: ['Date'] });
   const manager = createManager();
