@@ -1,4 +1,5 @@
 import type { Page } from '@/data/model/server';
+import { RequestError } from './errors';
 import type { RestClient } from './RestClient';
 
 /** What a request for one page is given, beside the ids that its path and body need. */
@@ -17,6 +18,12 @@ interface Options<Request extends PageRequest, Item, Items> {
   pageSize?: number;
 }
 
+/** The list may have become shorter since its last page was read. */
+const endOfList = (error: unknown) => {
+  if (!(error instanceof RequestError && error.data.status === 404)) throw error;
+  return undefined;
+};
+
 /** Reads a paged list to its end, one page after the other. */
 export const requestAllPages = async <Request extends PageRequest, Item, Items>({
   requestFn,
@@ -25,15 +32,20 @@ export const requestAllPages = async <Request extends PageRequest, Item, Items>(
   pageSize,
   ...target
 }: Options<Request, Item, Items> & Omit<Request, 'urlFilters'>) => {
+  // A page size among the filters replaces the given one.
+  const requestPage = (page: number) =>
+    requestFn(
+      { ...target, urlFilters: { page, pageSize: pageSize || 200, ...filters } } as unknown as Request,
+      abortSignal,
+    );
+  let page = Number(firstPage ?? 1);
+  let answer: Awaited<ReturnType<typeof requestPage>> | undefined = await requestPage(page);
+  const impactedItems = page === 1 ? answer.impactedItems : undefined;
   const result: Item[] = [];
-  let impactedItems: Items | undefined;
-  for (let page = Number(firstPage ?? 1), isLast = false; !isLast; page++) {
-    // A page size among the filters replaces the given one.
-    const urlFilters = { page, pageSize: pageSize || 200, ...filters };
-    const answer = await requestFn({ ...target, urlFilters } as unknown as Request, abortSignal);
+  while (answer) {
     result.push(...answer.result.results);
-    if (page === 1) impactedItems = answer.impactedItems;
-    isLast = !answer.result.next;
+    page++;
+    answer = answer.result.next ? await requestPage(page).catch(endOfList) : undefined;
   }
   return { result, impactedItems };
 };

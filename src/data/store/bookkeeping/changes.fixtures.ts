@@ -20,6 +20,8 @@ export const chooser = (numbers: readonly number[]): Choose => {
 };
 export const canBeDone = (error: unknown) => error !== isNothing;
 
+let names = 0;
+
 const createUser = (app: App, choose: Choose) => {
   const { store, modify } = app;
   const { collections } = store;
@@ -40,7 +42,7 @@ const createUser = (app: App, choose: Choose) => {
   };
   const chooseFolder = () => chooseItem(({ project }) => !project);
   const ofProject = () => ({ accountId: emma.account, projectId: choose(getProjects(store)).id });
-  const name = () => choose(['Varnish', 'Weed', 'Sweep']);
+  const name = () => `Name ${names++}`;
 
   return {
     app,
@@ -68,8 +70,10 @@ const changes = {
   },
   renameTask: ({ modify, chooseTask, name }: User) =>
     modify(tasks.renameTask, { ...chooseTask().ofTask, newTaskName: name() }),
-  anchor: ({ modify, choose, chooseTask }: User) =>
-    modify(tasks.updateTaskIsAnchor, { ...chooseTask().ofTask, isAnchor: choose([true, false]) }),
+  anchor: ({ modify, chooseTask }: User) => {
+    const { task, ofTask } = chooseTask();
+    return modify(tasks.updateTaskIsAnchor, { ...ofTask, isAnchor: !task.isAnchor });
+  },
   createTask: ({ modify, chooseList, name }: User) => {
     const { projectId, tasklistId } = chooseList();
     return modify(tasks.createNewTask, { projectId, tasklistId, newTaskName: name() });
@@ -152,11 +156,11 @@ const changes = {
   },
   renameFolder: ({ modify, chooseFolder, name }: User) =>
     modify(projects.renameItem, { itemId: chooseFolder().id, editedFolderName: name() }),
-  colorItem: ({ modify, choose, chooseItem }: User) =>
-    modify(projects.updateItemColor, {
-      itemId: chooseItem(() => true).id,
-      color: choose(['FF6A00', '0056FF']),
-    }),
+  colorItem: ({ modify, choose, chooseItem }: User) => {
+    const item = chooseItem(() => true);
+    const color = choose(['FF6A00', '0056FF', '00E38F'].filter((other) => other !== item.color));
+    return modify(projects.updateItemColor, { itemId: item.id, color });
+  },
   archiveFolder: ({ modify, chooseFolder }: User) =>
     modify(projects.archiveItem, { itemId: chooseFolder().id }),
   deleteFolder: ({ modify, chooseFolder }: User) =>

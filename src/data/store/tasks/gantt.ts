@@ -142,7 +142,8 @@ export function readPlan(store: Store, workHours: WorkHours, tasksIds: readonly 
 export function initAnchors(store: Store, projectId: Id, tasksIds: readonly Id[]) {
   const workHours = getProjectWorkHours(store, projectId);
   if (!workHours) return;
-  store.collections.get('tasks').setEntities(updateAnchorBounds(readPlan(store, workHours, tasksIds)));
+  const bound = updateAnchorBounds(readPlan(store, workHours, tasksIds));
+  store.collections.get('tasks').setEntities(bound.map(({ id, gantt }) => ({ id, gantt })));
 }
 
 /** The same for a task and all that links connect to it. */

@@ -16,7 +16,7 @@ export function updateTaskTimelogTotals(store: Store, taskId: Id) {
   const task = tasks.getEntity(taskId);
   if (!task) return;
   const workHours = getProjectWorkHours(store, task.project);
-  tasks.setEntity({ id: taskId, ...getTaskTotals(task, getTimelogs(store, task), workHours) });
+  tasks.deriveEntity({ id: taskId, ...getTaskTotals(task, getTimelogs(store, task), workHours) });
 }
 
 /** What the time that members have spent and still need says about the task. */
