@@ -76,6 +76,8 @@ test('a link follows a press or Enter, unless its owner prevents it', async () =
   expect(history.location().pathname).toBe('/');
   await pressKey(byRole('link', 'Team'), 'Enter');
   expect(history.location()).toMatchObject({ pathname: '/team', state: 'new' });
+  await press(byRole('link', 'Team'));
+  expect(history.navigate.entries).toHaveLength(2);
 });
 
 test('tabs take the place of each other in the history', async () => {
