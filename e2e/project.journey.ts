@@ -47,7 +47,9 @@ it('pages through the lists of a project, adds one and filters the tasks, and ke
   await phone.page('1/3');
   await swipe(page, 350, 50);
   await phone.page('2/3');
-  await phone.text('Tile').waitFor();
+  await phone.text('Tile').click();
+  await phone.press('Back');
+  await phone.page('2/3');
   await phone.press('Last page');
   await phone.page('3/3');
   await phone.press('First page');

@@ -2,6 +2,7 @@ import { type ComponentType, lazy } from 'react';
 import { type TextKey, t } from '@/i18n';
 import type { RouteName } from '@/shell/routes';
 import { ScreenToCome } from './ScreenToCome';
+import { TaskToCome } from './TaskToCome';
 
 /** Loads a screen's code when the screen is first shown. */
 const screen = (load: () => Promise<ComponentType>) => lazy(async () => ({ default: await load() }));
@@ -20,7 +21,7 @@ export const screens: Record<RouteName, ComponentType> = {
   resetPasswordRoute: toCome('resetPasswordScreen.titleLabel'),
 
   projectRoute: screen(async () => (await import('@/screens/project/ProjectScreen')).ProjectScreen),
-  taskRoute: toCome('projectScreen.floatingButton.createTask'),
+  taskRoute: TaskToCome,
   searchRoute: toCome('searchScreen.searchHeaderLabel'),
 
   dashboardRoute: toCome('header.title.dashboard'),

@@ -1,0 +1,32 @@
+import { useEffect } from 'react';
+import { getTasklists } from '@/data/store/projects';
+import { t } from '@/i18n';
+import { onBackPress } from '@/platform/backButton';
+import { useSelectors } from '@/shell/requests';
+import { useRouter } from '@/shell/router';
+import { projectRoute, taskRoute } from '@/shell/routes';
+import { goBack } from './goBack';
+import { ScreenToCome } from './ScreenToCome';
+
+/** Stands in for the details of a task. Its project made room for it in the history, so the way back is told here. */
+export const TaskToCome = () => {
+  const { params, location, navigate } = useRouter(taskRoute);
+  const { projectId, taskId } = params;
+  const { tasklists } = useSelectors([getTasklists(projectId)]);
+  const { isFromProject = false } = (location.state ?? {}) as { isFromProject?: boolean };
+
+  const leave = () => {
+    if (!isFromProject) return goBack(navigate);
+    const tasklist = tasklists.find(({ tasksIds, completedTasksIds }) =>
+      [tasksIds, completedTasksIds].some((ids) => ids?.includes(taskId)),
+    );
+    navigate(projectRoute.getPathname({ projectId, tasklistId: tasklist?.id }));
+  };
+  useEffect(() =>
+    onBackPress(() => {
+      leave();
+      return true;
+    }),
+  );
+  return <ScreenToCome title={t('projectScreen.floatingButton.createTask')} onBack={leave} />;
+};
