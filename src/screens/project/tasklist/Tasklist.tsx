@@ -1,4 +1,4 @@
-import { memo, useState } from 'react';
+import { memo, useDeferredValue, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import {
   deleteTasklist,
@@ -20,8 +20,7 @@ import { TasklistBody } from './TasklistBody';
 import { TasklistHeader } from './TasklistHeader';
 import type { TasklistProps } from './tasklistProps';
 
-/** A page of the project screen: one list with its tasks. */
-export const Tasklist = memo((props: TasklistProps) => {
+const TasklistPage = (props: TasklistProps) => {
   const { projectId, tasklistId, position, setToPage, mainColor, secondaryColor } = props;
   const { taskFilter, memberFilter, filteredRecurringTaskIds } = props;
   const { isConnected } = useNetInfo();
@@ -92,6 +91,12 @@ export const Tasklist = memo((props: TasklistProps) => {
       )}
     </View>
   );
+};
+
+/** A page of the project screen: one list with its tasks. The pages beside the one on the screen wait until it stands. */
+export const Tasklist = memo((props: TasklistProps) => {
+  const isDrawn = useDeferredValue(true, props.isShown);
+  return isDrawn && <TasklistPage {...props} />;
 });
 
 const styles = StyleSheet.create({ page: { flex: 1 } });
