@@ -6,6 +6,8 @@ const english = {
   email: 'emma.hart@tidewell.example',
   home: 'Projects',
   project: 'Quayside Library',
+  task: 'Add a task',
+  completed: 'Completed tasks',
   add: 'Add a project',
   name: 'Project name',
   confirm: 'Confirm',
@@ -14,6 +16,8 @@ const french: typeof english = {
   email: 'luc.moreau@tidewell.example',
   home: 'Projets',
   project: 'Jardin partagé',
+  task: 'Ajouter une tâche',
+  completed: 'Tâches terminées',
   add: 'Ajouter un projet',
   name: 'Nom du projet',
   confirm: 'Valider',
@@ -22,13 +26,22 @@ const french: typeof english = {
 it.each([
   ['English', english],
   ['French', french],
-])('opens and creates projects in %s', async (_, texts) => {
+])('works on a project and creates another one in %s', async (_, texts) => {
   const { page, service, complaints } = await openClient({ settings });
   const heading = (name: string) => page.getByRole('heading', { name, exact: true });
   const tile = (name: string) => page.getByRole('link', { name, exact: true });
   await signIn(page, texts.email);
   await tile(texts.project).click();
   await heading(texts.project).waitFor();
+  const field = page.getByRole('textbox', { name: texts.task });
+  await field.fill('Ring the ferryman');
+  await field.press('Enter');
+  const tick = page.getByRole('checkbox', { name: 'Ring the ferryman' });
+  await tick.click();
+  await tick.waitFor({ state: 'detached' });
+  await page.getByRole('button', { name: texts.completed }).click();
+  expect(await tick.isChecked()).toBe(true);
+
   await page.getByRole('button', { name: 'Menu', exact: true }).click();
   await tile(texts.home).click();
 

@@ -43,6 +43,12 @@ it('pages through the lists of a project, adds one and filters the tasks, and ke
   const { page, complaints } = await openClient({ world: world({ projects: [house] }) }, { user: emma });
   const phone = phoneOf(page);
   const openHouse = () => page.getByRole('link', { name: 'House' }).click();
+  const filterByUser = async (name: string) => {
+    await phone.press('Filters');
+    await page.getByRole('combobox', { name: 'Filter by user' }).click();
+    await page.getByRole('dialog').getByRole('radio', { name, exact: true }).click();
+    await phone.press('Close');
+  };
   await openHouse();
   await phone.page('1/3');
   await swipe(page, 350, 50);
@@ -68,10 +74,7 @@ it('pages through the lists of a project, adds one and filters the tasks, and ke
   await phone.text('Sand').waitFor();
 
   await phone.press('Project actions');
-  await phone.press('Filters');
-  await page.getByRole('combobox', { name: 'Filter by user' }).click();
-  await phone.choose('Emma Hart');
-  await phone.press('Close');
+  await filterByUser('Emma Hart');
   await phone.text('Sand').waitFor({ state: 'hidden' });
 
   await page.reload();
@@ -80,6 +83,9 @@ it('pages through the lists of a project, adds one and filters the tasks, and ke
   await phone.text('Paint').waitFor();
   expect(await phone.text('Plaster').isVisible()).toBe(false);
   await phone.page('1/4');
+  await phone.press('Project actions, some tasks are filtered');
+  await filterByUser('All');
+  await phone.text('Plaster').waitFor();
   expect(complaints).toEqual([]);
 });
 
