@@ -95,7 +95,7 @@ export const HomeScreen = () => {
         currentProjectId={projectId}
         handleAddProject={addProject}
         handleAddTask={(newTaskName, tasklistId, projectId) =>
-          void modify('createNewTask', { projectId, tasklistId, newTaskName })
+          modify('createNewTask', { projectId, tasklistId, newTaskName })
         }
       />
     </HeaderLayout>

@@ -3,7 +3,6 @@ import type { Id } from '@/data/model/server';
 import { createNewTasklist } from '@/data/store/projects';
 import { createNewTask } from '@/data/store/tasks';
 import { useNetInfo } from '@/shell/connectivity';
-import { logError } from '@/shell/logError';
 import { useModifiers } from '@/shell/requests';
 import { AddModal } from '@/ui/adding/AddModal';
 import { MODAL_MODE, type ModalMode } from '@/ui/adding/modes';
@@ -40,14 +39,11 @@ export const TasklistPages = ({ tasklistsIds, initialTasklistId, ...pageProps }:
     setModalMode(mode);
     setIsAdding(true);
   };
-  const addTask = (newTaskName: string, tasklistId: Id) => {
-    modify('createNewTask', { projectId, tasklistId, newTaskName }).catch(logError);
-  };
+  const addTask = (newTaskName: string, tasklistId: Id) =>
+    modify('createNewTask', { projectId, tasklistId, newTaskName });
   const addTasklist = (newTasklistName: string) => {
     const position = page + 1;
-    modify('createNewTasklist', { projectId, newTasklistName, position }, () => setToPage(position)).catch(
-      logError,
-    );
+    return modify('createNewTasklist', { projectId, newTasklistName, position }, () => setToPage(position));
   };
 
   return (

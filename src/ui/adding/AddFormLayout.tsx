@@ -6,7 +6,7 @@ import { Text } from '../basics/Text';
 import { TextField } from '../forms/TextField';
 import { HeaderLayout } from '../header/HeaderLayout';
 import { fontSizes, getPrimaryColor, getSecondaryItemColor, layoutSizes, scaling } from '../theme';
-import type { Draft } from './useDraft';
+import type { Adding, Draft } from './useDraft';
 
 /** The colours of a form that belongs to a project; those of the client where the project is not known. */
 export const formColors = (projectColor: string | undefined) => ({
@@ -20,7 +20,7 @@ interface AddFormLayoutProps {
   secondaryColor: string;
   draft: Draft;
   /** Runs with the check icon, once there is a name. Missing while the form lacks something else. */
-  onConfirm?: () => void;
+  onConfirm?: Adding;
   children: ReactNode;
 }
 

@@ -18,10 +18,10 @@ interface AddModalProps {
   isHomeAddTask?: boolean;
   /** The place of the list that is on the screen. */
   activeTasklist?: number;
-  handleAddTask?: (name: string, tasklistId: Id, projectId: Id) => void;
-  handleAddTasklist?: (name: string) => void;
+  handleAddTask?: (name: string, tasklistId: Id, projectId: Id) => Promise<unknown>;
+  handleAddTasklist?: (name: string) => Promise<unknown>;
   /** The colour comes without its "#". */
-  handleAddProject?: (name: string, isPro: boolean, color: string) => void;
+  handleAddProject?: (name: string, isPro: boolean, color: string) => Promise<unknown>;
 }
 
 /** Asks for what a new task, list or project needs. What is done with it is up to the owner. */

@@ -15,7 +15,7 @@ interface ProjectFormProps {
   draft: Draft;
   isPro: boolean;
   setIsPro: (isPro: boolean) => void;
-  onAdd?: (name: string, isPro: boolean, color: string) => void;
+  onAdd?: (name: string, isPro: boolean, color: string) => Promise<unknown>;
 }
 
 export const ProjectForm = ({ draft, isPro, setIsPro, onAdd }: ProjectFormProps) => {

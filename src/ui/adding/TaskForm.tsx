@@ -20,7 +20,7 @@ interface TaskFormProps {
   activeTasklist?: number;
   /** The project's lists may have changed since the workspace was loaded. */
   loadsTasklists: boolean;
-  onAdd?: (name: string, tasklistId: Id, projectId: Id) => void;
+  onAdd?: (name: string, tasklistId: Id, projectId: Id) => Promise<unknown>;
 }
 
 export const TaskForm = ({ draft, projectId, activeTasklist = 0, loadsTasklists, onAdd }: TaskFormProps) => {

@@ -9,7 +9,7 @@ import type { Draft } from './useDraft';
 interface TasklistFormProps {
   draft: Draft;
   projectId: Id;
-  onAdd?: (name: string) => void;
+  onAdd?: (name: string) => Promise<unknown>;
 }
 
 export const TasklistForm = ({ draft, projectId, onAdd }: TasklistFormProps) => {

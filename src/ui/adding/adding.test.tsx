@@ -80,6 +80,18 @@ it('loads the lists for the home, and keeps the name while they are missing', as
   expect(byRole('textbox', 'Task name')).toHaveProperty('value', 'Paint');
 });
 
+it('keeps the name of what was refused for another try', async () => {
+  const { app } = await signedIn(world({ projects: [house] }));
+  const refusal = Object.assign(new Error(), { hasBeenHandled: true });
+  const handleAddTasklist = () => Promise.reject(refusal);
+  await drawModal(app, { modalMode: MODAL_MODE.TASK_LIST, handleAddTasklist });
+  await type(byRole('textbox', 'Task list name'), 'Roof');
+  await press(byRole('button', 'Confirm'));
+  expect(allByRole('dialog')).toEqual([]);
+  await press(byRole('button', 'Open'));
+  expect(byRole('textbox', 'Task list name')).toHaveProperty('value', 'Roof');
+});
+
 it('creates a project of a colour that is still free', async () => {
   const { app } = await signedIn(world({ projects: [house] }));
   await app.fetch(fetchWorkspace());
