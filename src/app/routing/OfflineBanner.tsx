@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { CV_UI_COLORS } from '@/data/model/colors';
 import { t } from '@/i18n';
+import { bottomInset } from '@/platform/insets';
 import { Text } from '@/ui/basics/Text';
 import { layoutSizes } from '@/ui/theme';
 
@@ -17,7 +18,8 @@ const styles = StyleSheet.create({
     width: '100%',
     // Long texts on narrow phones take a third line.
     minHeight: layoutSizes.DISCONNECTED_GLOBAL_MESSAGE_HEIGHT,
-    paddingVertical: 5,
+    paddingTop: 5,
+    paddingBottom: bottomInset + 5,
     justifyContent: 'center',
     backgroundColor: CV_UI_COLORS.EMPHASIS_LIGHT,
   },

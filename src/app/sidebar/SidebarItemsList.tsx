@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { FlatList } from 'react-native';
 import { CV_UI_COLORS } from '@/data/model/colors';
 import { getFlatItems, type ItemView } from '@/data/store/projects';
+import { bottomInset } from '@/platform/insets';
 import { FolderElement } from '@/screens/home/FolderElement';
 import { useNavigate } from '@/shell/navigation';
 import { useSelectors } from '@/shell/requests';
@@ -66,6 +67,7 @@ export const SidebarItemsList = ({ userId, disabled }: SidebarItemsListProps) =>
         )
       }
       showsVerticalScrollIndicator={false}
+      contentContainerStyle={{ paddingBottom: bottomInset }}
       onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}
       onScroll={({ nativeEvent }) => {
         offset.current = nativeEvent.contentOffset.y;
