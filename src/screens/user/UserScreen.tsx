@@ -14,6 +14,15 @@ import { UserMenuHeader } from './UserMenuHeader';
 
 const HEADER_HEIGHT = layoutSizes.HEADER_HEIGHT + scaling.moderateScale(200);
 
+const pages = [
+  { label: 'userScreen.profileLabel', icon: 'account-box', route: routes.userProfileRoute },
+  { label: 'userScreen.agendaLabel', icon: 'insert-invitation', route: routes.userAgendaRoute },
+  { label: 'userScreen.connectorsLabel', icon: 'sync', route: routes.userConnectorsRoute },
+  { label: 'userScreen.archivedProjectsLabel', icon: 'archive', route: routes.userArchivedProjectsRoute },
+  { label: 'userScreen.sponsorshipsLabel', icon: 'wallet-membership', route: routes.sponsorshipsRoute },
+  { label: 'userScreen.deleteAccountOptionLabel', icon: 'cancel', route: routes.deleteAccountScreenRoute },
+] as const;
+
 const isForDevelopers = (email: string) =>
   getEnvVariable('IS_DEV') === 'true' || getEnvVariable('IS_STAGING') === 'true' || isInternalUser(email);
 
@@ -31,37 +40,15 @@ export const UserScreen = () => {
       renderExtraHeader={({ textColor }) => <UserMenuHeader user={user} textColor={textColor} />}
     >
       <ScrollView contentContainerStyle={{ paddingBottom: bottomInset }}>
-        <MenuEntry
-          label={t('userScreen.profileLabel')}
-          icon="account-box"
-          to={routes.userProfileRoute.getPathname()}
-        />
-        <MenuEntry
-          label={t('userScreen.agendaLabel')}
-          icon="insert-invitation"
-          to={routes.userAgendaRoute.getPathname()}
-        />
-        <MenuEntry
-          label={t('userScreen.connectorsLabel')}
-          icon="sync"
-          to={routes.userConnectorsRoute.getPathname()}
-        />
-        <MenuEntry
-          label={t('userScreen.archivedProjectsLabel')}
-          icon="archive"
-          to={routes.userArchivedProjectsRoute.getPathname()}
-        />
-        <MenuEntry
-          label={t('userScreen.sponsorshipsLabel')}
-          icon="wallet-membership"
-          to={routes.sponsorshipsRoute.getPathname()}
-          isHighlighted
-        />
-        <MenuEntry
-          label={t('userScreen.deleteAccountOptionLabel')}
-          icon="cancel"
-          to={routes.deleteAccountScreenRoute.getPathname()}
-        />
+        {pages.map(({ label, icon, route }) => (
+          <MenuEntry
+            key={label}
+            label={t(label)}
+            icon={icon}
+            to={route.getPathname()}
+            isHighlighted={route === routes.sponsorshipsRoute}
+          />
+        ))}
         {isForDevelopers(user.email ?? '') && (
           <MenuEntry label="Debug" icon="bug-report" to={routes.userNotificationsRoute.getPathname()} />
         )}
