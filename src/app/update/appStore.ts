@@ -39,8 +39,8 @@ export const hasStoreNewerVersion = async (store = stores[Platform.OS]) => {
   return Boolean(version) && isNewer(readVersion(version!), readVersion(store.ownVersion));
 };
 
+/** Tries at once: phones deny that they could open an address whose scheme the app has not declared. */
 export const openStore = async () => {
   const link = stores[Platform.OS]?.link;
-  if (link && (await Linking.canOpenURL(link))) await Linking.openURL(link);
-  else console.info('Not supported');
+  if (link) await Linking.openURL(link).catch(() => console.info('Not supported'));
 };
