@@ -33,6 +33,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'space-between',
     minHeight: moderateScale(60),
+    paddingVertical: moderateScale(6),
     paddingLeft: moderateScale(16),
   },
   user: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: moderateScale(10) },
