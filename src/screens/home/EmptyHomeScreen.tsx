@@ -30,7 +30,7 @@ const Cell = ({ icon, kind }: CellProps) => {
   return (
     <View style={styles.cell}>
       <View style={styles.band}>
-        <Text style={styles.label}>{isFrench() ? [project, word] : [word, project]}</Text>
+        <Text style={styles.label}>{isFrench() ? [project, '\n', word] : [word, '\n', project]}</Text>
       </View>
       <View>
         <Svg viewBox="0 0 100 100" width={WIDTH / 2} height={WIDTH / 2} aria-hidden>
