@@ -28,6 +28,7 @@ export const usePaging = ({ data, initialIndex, onIndexChanged }: Options) => {
   const [shown, setShown] = useState(initialIndex);
   const isDragged = useRef(false);
   const last = data.length - 1;
+  const clamp = (index: number) => Math.max(0, Math.min(index, last));
 
   const scrollTo = (page: number, animated: boolean) => ref.current?.scrollTo({ x: page * width, animated });
   const pageOf = ({ nativeEvent }: ScrollEvent) => Math.round(nativeEvent.contentOffset.x / width);
@@ -36,7 +37,7 @@ export const usePaging = ({ data, initialIndex, onIndexChanged }: Options) => {
   useEffect(() => () => clearTimeout(settling.current), []);
   const settleAt = (index: number) => {
     clearTimeout(settling.current);
-    const page = Math.max(0, Math.min(index, last));
+    const page = clamp(index);
     setNearest(page);
     setShown(page);
     onIndexChanged?.(page);
@@ -104,5 +105,5 @@ export const usePaging = ({ data, initialIndex, onIndexChanged }: Options) => {
     },
     onMomentumScrollEnd: (event: ScrollEvent) => settleAt(pageOf(event)),
   };
-  return { width, nearest: Math.max(0, Math.min(nearest, last)), shown, scrollBy, scrollViewProps };
+  return { width, nearest: clamp(nearest), shown: clamp(shown), scrollBy, scrollViewProps };
 };

@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { Animated } from 'react-native';
+import { onBackPress } from '@/platform/backButton';
 import { hasNativeDriver } from '@/platform/nativeDriver';
 
 const SLIDE_DURATION = 250;
@@ -24,6 +25,13 @@ export const useSpeedDial = () => {
     return () => slide.stop();
   }, [isOpen, progress]);
   useEffect(() => () => clearTimeout(closing.current), []);
+  useEffect(() => {
+    if (!isOpen) return;
+    return onBackPress(() => {
+      setIsOpen(false);
+      return true;
+    });
+  }, [isOpen]);
 
   return {
     isOpen,
