@@ -11,6 +11,7 @@ import {
   signedIn,
   world,
 } from '@/testing/signedIn';
+import { createWorkspace, loadAll } from '../bookkeeping/workspace.fixtures';
 import { fetchCurrentProject, fetchTasksOnDemand, getCurrentProject, getProjectLabels, getTodo } from '.';
 import { deleteProjectMembers } from './projectMembers';
 import { setProject } from './projects';
@@ -58,6 +59,14 @@ test('a project of more than one page is stored when the last page has come, or 
   app.network.fetch = fetch;
   await load();
   expect(app.select(getTodo(large.id)).tasklists[0]!.tasks).toHaveLength(201);
+});
+
+test('a load that brings nothing new tells no view anything', async () => {
+  const { app } = await signedIn(createWorkspace());
+  await loadAll(app);
+  const { dataVersion } = app.manager;
+  await loadAll(app);
+  expect(app.manager.dataVersion).toBe(dataVersion);
 });
 
 test('completed tasks that come without the order of all lists are added, and say nothing of other lists', async () => {

@@ -20,7 +20,10 @@ const NO_BOUNDS: AnchorBounds = {
 export const getProjectWorkHours = (store: Store, projectId: Id): WorkHours | undefined =>
   store.collections.get('projects').getEntity(projectId)?.calendar?.workHours;
 
-/** Stores tasks as they come from the service, with a fresh Gantt record; `initAnchors` gives them their bounds. */
+/**
+ * Stores tasks as they come from the service. They keep their bounds until `initAnchors` corrects these: what a load
+ * finds unchanged must stay the same record.
+ */
 export function initSingleGanttTasks(store: Store, tasks: readonly (TaskPayload & Partial<Task>)[]) {
   const stored = store.collections.get('tasks');
   stored.setEntities(
@@ -29,6 +32,7 @@ export function initSingleGanttTasks(store: Store, tasks: readonly (TaskPayload 
       const { start, finish, predecessors, successors, maxStart, minFinish } = task;
       const gantt: TaskGantt = {
         ...NO_BOUNDS,
+        ...known,
         start: (start === undefined ? known?.start : start) ?? null,
         finish: (finish === undefined ? known?.finish : finish) ?? null,
         predecessors: predecessors ?? known?.predecessors ?? [],

@@ -10,7 +10,9 @@ const paint = aTask({
   members: [anna, emma],
   timelogs: [
     { who: anna, unit: 'd', estimated: 8 },
-    { who: anna, unit: 'd', periodType: 'd', periodDate: '2024-03-04', estimated: 4 },
+    ...['2024-03-04', '2024-03-05', '2024-03-06'].map((periodDate) => ({
+      ...{ who: anna, unit: 'd' as const, periodType: 'd' as const, periodDate, estimated: 4 },
+    })),
     { who: emma, unit: 'd', estimated: 4 },
   ],
   actions: ['Buy paint'],
@@ -32,15 +34,22 @@ const open = async () => {
 
 test('who leaves a task takes time and actions along, until the service refuses', async () => {
   const { app, getTask, getAction, member } = await open();
-  const before = { task: getTask(), action: getAction() };
+  const read = () => {
+    const { timelogsIds = [], ...task } = getTask();
+    return { task, timelogs: [...timelogsIds].sort(), action: getAction() };
+  };
+  const before = read();
   expect(before.task.timelog).toMatchObject({ estimated: 12 });
 
   app.answer(`members/${anna.id}/`, null, 400);
-  const leaving = app.modify(removeAssignedMember, { ...ofTask, member });
+  const { running, arrive } = app.late(() => app.modify(removeAssignedMember, { ...ofTask, member }));
+  // A list of tasks brings only some of their timelogs.
+  await app.fetch(fetchCurrentProject({ projectId: house.id }));
   expect(getTask()).toMatchObject({ assignedMembersIds: [emma.member], timelog: { estimated: 4 } });
   expect(getAction()?.memberId).toBeNull();
-  await expect(leaving).rejects.toThrow();
-  expect({ task: getTask(), action: getAction() }).toEqual(before);
+  arrive();
+  await expect(running).rejects.toThrow();
+  expect(read()).toEqual(before);
 });
 
 test('a confidential task closes to those who leave it, but for administrators', async () => {

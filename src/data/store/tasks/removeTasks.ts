@@ -24,11 +24,7 @@ export function removeTasksFromGantt(store: Store, projectId: Id, tasksIds: read
   if (project.ganttTasksIds) {
     projects.setEntity({ id: projectId, ganttTasksIds: project.ganttTasksIds.filter((id) => !gone.has(id)) });
   }
-  initAnchors(
-    store,
-    projectId,
-    [...connected].filter((id) => !gone.has(id)),
-  );
+  initAnchors(store, projectId, [...connected]);
   return links;
 }
 

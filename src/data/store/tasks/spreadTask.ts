@@ -1,6 +1,7 @@
 import type { Task, TaskPayload, Timelog } from '@/data/model';
 import type { Id } from '@/data/model/server';
 import { computeTimelog } from '@/data/rules';
+import { idsOf } from '../idLists';
 
 const idOf = (record: { id: Id } | Id) => (typeof record === 'string' ? record : record.id);
 const isRecord = <Kind extends { id: Id }>(record: Kind | Id): record is Kind => typeof record !== 'string';
@@ -16,24 +17,26 @@ function spreadMembers(members: NonNullable<TaskPayload['assignedMembers']>) {
 }
 
 /** Members who come with their timelogs speak for all of the task; single timelogs join the known ones. */
-function spreadTimelogs(payload: TaskPayload, known: readonly Id[]) {
-  const { assignedMembers = [], firstTimelog, lastTimelog, globalTimelogs } = payload;
-  const members = assignedMembers.filter(isRecord).filter(({ timelogs }) => timelogs);
-  const ofMembers = members.flatMap(({ id, timelogs }) =>
+function spreadTimelogs({ assignedMembers, firstTimelog, lastTimelog, globalTimelogs }: TaskPayload) {
+  const members = assignedMembers?.filter(isRecord) ?? [];
+  const ofMembers = members.flatMap(({ id, timelogs = [] }) =>
     timelogs.map((timelog) => ({ ...timelog, memberId: timelog.memberId ?? id })),
   );
   const ends = firstTimelog && lastTimelog ? [firstTimelog, lastTimelog] : [];
-  const timelogs: Timelog[] = [...ofMembers, ...ends, ...(globalTimelogs ?? [])].map(computeTimelog);
-  if (!members.length && !timelogs.length) return { timelogs };
-  const ids = timelogs.map(({ id }) => id);
-  return { timelogs, timelogsIds: [...new Set(members.length ? ids : [...known, ...ids])] };
+  const single: Timelog[] = [...ends, ...(globalTimelogs ?? [])];
+  const isWhole = assignedMembers?.length === 0 || members.some(({ timelogs }) => timelogs);
+  return {
+    timelogs: [...ofMembers, ...single].map(computeTimelog),
+    ...(isWhole && { timelogsIds: idsOf(ofMembers) }),
+    joiningIds: idsOf(single),
+  };
 }
 
 /** A task of the service as the store keeps it, and what goes into other collections. */
-export function spreadTask(payload: TaskPayload, known: Task | undefined) {
+export function spreadTask(payload: TaskPayload) {
   const { assignedMembers, comments, actions, defaultAttachment, attachments } = payload;
   const { labels, customValues, meeting } = payload;
-  const { timelogs, timelogsIds } = spreadTimelogs(payload, known?.timelogsIds ?? []);
+  const { timelogs, timelogsIds, joiningIds } = spreadTimelogs(payload);
   const task: TaskPayload & Partial<Task> = {
     ...payload,
     ...(assignedMembers && spreadMembers(assignedMembers)),
@@ -54,6 +57,7 @@ export function spreadTask(payload: TaskPayload, known: Task | undefined) {
     labels: (labels ?? []).filter(isRecord),
     meetings: meeting?.id ? [meeting] : [],
     timelogs,
+    joiningIds,
   };
 }
 

@@ -54,6 +54,7 @@ it.each([
     { assignedMembers: [{ id: 'ann', unit: null, pricing: null, timelogs: [] }] },
     [],
   ],
+  ['when all members have left, nobody has time on the task', { assignedMembers: [] }, []],
 ])('%s', (_, payload, timelogsIds) => {
   const ann = { id: 'ann', unit: null, pricing: null, timelogs: [whole, onMonday] };
   const { store, getTask } = storeWith({ tasks: [{ id: 'paint', assignedMembers: [ann] }] });

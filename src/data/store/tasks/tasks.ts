@@ -15,9 +15,7 @@ export interface TaskWithRelatedEntities extends Task, RelatedEntities {}
 /** Spreads tasks of the service over the collections. Links and bounds follow with `initGanttLinks`, `initAnchors`. */
 export function setTasks(store: Store, payloads: readonly TaskPayload[]) {
   const { collections } = store;
-  const spread = payloads.map((payload) =>
-    spreadTask(payload, collections.get('tasks').getEntity(payload.id)),
-  );
+  const spread = payloads.map(spreadTask);
   for (const { task } of spread) {
     const { tasklist, assignedMembersIds } = task;
     if (!tasklist || !assignedMembersIds?.length) continue;
@@ -33,7 +31,10 @@ export function setTasks(store: Store, payloads: readonly TaskPayload[]) {
     store,
     spread.map(({ task }) => task),
   );
-  for (const { id } of payloads) updateTaskTimelogTotals(store, id);
+  for (const { task, joiningIds } of spread) {
+    if (joiningIds.length > 0) collections.get('tasks').updateEntityArray(task.id, 'timelogsIds', joiningIds);
+    updateTaskTimelogTotals(store, task.id);
+  }
 }
 
 /** Reads people and labels of one task after the other: a list of tasks looks the account's members up once. */
