@@ -1,4 +1,4 @@
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { CV_UI_COLORS } from '@/data/model/colors';
 import { t } from '@/i18n';
 import { Icon } from '@/ui/basics/Icon';
@@ -6,7 +6,6 @@ import { Text } from '@/ui/basics/Text';
 import { Touchable } from '@/ui/basics/Touchable';
 import { Throbber, throbberSizes } from '@/ui/buttons/Throbber';
 import { fontSizes, scaling, THEME_COLORS } from '@/ui/theme';
-
 import { TASK_MARGIN } from './row/sizes';
 
 const { moderateScale } = scaling;
@@ -32,23 +31,25 @@ export const CompletedTasksHeader = ({
       style={styles.header}
       onPress={onPress}
     >
-      <Icon
-        name={isOpen ? 'keyboard-arrow-down' : 'keyboard-arrow-right'}
-        size={fontSizes.XXL}
-        color={THEME_COLORS.TEXT_NORMAL}
-      />
-      <Text style={styles.text}>{label}</Text>
-      {isFetching && <Throbber isVisible size={throbberSizes.SMALL} style={styles.throbber} />}
-      <Text style={[styles.text, styles.count]}>{completedCount}</Text>
+      <View style={styles.content}>
+        <Icon
+          name={isOpen ? 'keyboard-arrow-down' : 'keyboard-arrow-right'}
+          size={fontSizes.XXL}
+          color={THEME_COLORS.TEXT_NORMAL}
+        />
+        <Text style={styles.text}>{label}</Text>
+        {isFetching && <Throbber isVisible size={throbberSizes.SMALL} style={styles.throbber} />}
+        <Text style={[styles.text, styles.count]}>{completedCount}</Text>
+      </View>
     </Touchable>
   );
 };
 
 const styles = StyleSheet.create({
-  header: {
+  header: { flex: 1, marginTop: TASK_MARGIN / 2, backgroundColor: CV_UI_COLORS.GREEN_VALIDATED_LIGHT },
+  content: {
     flex: 1,
-    marginTop: TASK_MARGIN / 2,
-    backgroundColor: CV_UI_COLORS.GREEN_VALIDATED_LIGHT,
+    opacity: 0.7,
     flexDirection: 'row',
     alignItems: 'center',
     gap: moderateScale(5),
