@@ -1,4 +1,4 @@
-import { getISOWeek } from 'date-fns';
+import { getISOWeek } from 'date-fns/getISOWeek';
 import { BUZZ_TYPE_CODE } from '@/data/model/buzzTypes';
 import type * as Server from '@/data/model/server';
 import { createTimeslot, getDateObjFromDateString, padWithZeroes, SLOTS_IN_DAY } from '@/data/time';
