@@ -1,20 +1,18 @@
 import { Platform, StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/basics/Text';
 import { fontSizes, layoutSizes, scaling, THEME_COLORS, taskShadowStyle } from '@/ui/theme';
-import { COMPLETION_CHECKBOX_SIZE, CompletionCheckbox } from './CompletionCheckbox';
 import { ProjectOfTask } from './ProjectOfTask';
 import type { ShownTask } from './rowTask';
 import { TASK_MARGIN } from './sizes';
 import { TaskLink } from './TaskLink';
+import { TaskTick } from './TaskTick';
 import type { TaskRowProps } from './taskRowProps';
-import { useTick } from './useTick';
 
 const { moderateScale } = scaling;
 
 /** A completed task where completed tasks stand apart: little more than its name. */
 export const CompactTask = ({ task, ...props }: TaskRowProps & { task: ShownTask }) => {
-  const { item, isEditable, isConnected, mainColor } = props;
-  const { isCompleted, tick } = useTick(task, props.handleCompletionCheck);
+  const { item, isConnected, mainColor } = props;
   return (
     <View style={styles.card}>
       <TaskLink task={task} opening={props} disabled={!isConnected} style={styles.link}>
@@ -23,16 +21,7 @@ export const CompactTask = ({ task, ...props }: TaskRowProps & { task: ShownTask
         </Text>
         {item && <ProjectOfTask item={item} mainColor={mainColor} />}
       </TaskLink>
-      {isEditable ? (
-        <CompletionCheckbox
-          aria-label={task.name ?? ''}
-          selected={isCompleted}
-          disabled={!isConnected}
-          onPress={tick}
-        />
-      ) : (
-        <View style={styles.noTick} />
-      )}
+      <TaskTick task={task} {...props} />
     </View>
   );
 };
@@ -53,5 +42,4 @@ const styles = StyleSheet.create({
   },
   link: { flex: 1, alignSelf: 'stretch', justifyContent: 'center', paddingHorizontal: moderateScale(10) },
   name: { fontSize: fontSizes.XL },
-  noTick: { width: COMPLETION_CHECKBOX_SIZE },
 });

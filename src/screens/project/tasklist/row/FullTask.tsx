@@ -2,7 +2,6 @@ import { StyleSheet, View } from 'react-native';
 import { CV_UI_COLORS } from '@/data/model/colors';
 import { Text } from '@/ui/basics/Text';
 import { fontSizes, layoutSizes, scaling, THEME_COLORS, taskShadowStyle } from '@/ui/theme';
-import { COMPLETION_CHECKBOX_SIZE, CompletionCheckbox } from './CompletionCheckbox';
 import { ImportantToggle } from './ImportantToggle';
 import { LabelsStripe } from './LabelsStripe';
 import { ProjectOfTask } from './ProjectOfTask';
@@ -10,16 +9,15 @@ import type { ShownTask } from './rowTask';
 import { TASK_MARGIN } from './sizes';
 import { TaskLink } from './TaskLink';
 import { TaskDate, TaskPictos } from './TaskPictos';
+import { TaskTick } from './TaskTick';
 import { hasDateInfo, hasPictos } from './taskLook';
 import type { TaskRowProps } from './taskRowProps';
-import { useTick } from './useTick';
 
 const { moderateScale, verticalScale } = scaling;
 
 /** A task as a card with all that its row tells. */
 export const FullTask = ({ task, ...props }: TaskRowProps & { task: ShownTask }) => {
   const { item, isDashboard, isEditable, isConnected, displayTaskDate, mainColor } = props;
-  const { isCompleted, tick } = useTick(task, props.handleCompletionCheck);
   const hasSigns = hasPictos(task, { isDashboard });
   const hasSignsLine = hasSigns || (!item && hasDateInfo(task, displayTaskDate));
   const small = { task, opening: props, mainColor, displayTaskDate };
@@ -59,16 +57,7 @@ export const FullTask = ({ task, ...props }: TaskRowProps & { task: ShownTask })
             </View>
           )}
         </View>
-        {isEditable ? (
-          <CompletionCheckbox
-            aria-label={task.name ?? ''}
-            selected={isCompleted}
-            disabled={!isConnected}
-            onPress={tick}
-          />
-        ) : (
-          <View style={styles.noTick} />
-        )}
+        <TaskTick task={task} {...props} />
         <LabelsStripe labels={task.labels} />
       </View>
     </View>
@@ -110,5 +99,4 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     pointerEvents: 'box-none',
   },
-  noTick: { width: COMPLETION_CHECKBOX_SIZE },
 });
