@@ -26,3 +26,11 @@ it('finds the way back to a service that was away at the start', async () => {
   await page.getByRole('button', { name: 'Refresh' }).click();
   await page.getByRole('heading', home).waitFor();
 });
+
+it('opens a screen whose code was lost on its way at first', async () => {
+  const { page } = await open();
+  await page.route('**/UserScreen*', (route) => route.abort(), { times: 1 });
+  await page.getByRole('button', { name: 'Menu', exact: true }).click();
+  await page.getByRole('link', { name: 'Emma Hart' }).click();
+  await page.getByRole('button', { name: 'Log out' }).waitFor();
+});

@@ -1,11 +1,26 @@
 import { type ComponentType, lazy } from 'react';
 import { type TextKey, t } from '@/i18n';
+import { logError } from '@/shell/logError';
 import type { RouteName } from '@/shell/routes';
 import { ScreenToCome } from './ScreenToCome';
 import { TaskToCome } from './TaskToCome';
 
+const RETRY_DELAY = 2000;
+
+/** In the browser the code of a screen comes over the same connection as everything else. */
+const loadPatiently = async (load: () => Promise<ComponentType>): Promise<ComponentType> => {
+  try {
+    return await load();
+  } catch (error) {
+    logError(error);
+    await new Promise((resolve) => setTimeout(resolve, RETRY_DELAY));
+    return loadPatiently(load);
+  }
+};
+
 /** Loads a screen's code when the screen is first shown. */
-const screen = (load: () => Promise<ComponentType>) => lazy(async () => ({ default: await load() }));
+const screen = (load: () => Promise<ComponentType>) =>
+  lazy(async () => ({ default: await loadPatiently(load) }));
 
 const toCome = (title: TextKey) => () => <ScreenToCome title={t(title).trim()} />;
 
