@@ -33,6 +33,24 @@ test('bounds come to an end, whatever the links', () => {
   );
 });
 
+test('the tightest of many limits is the one that goes on', () => {
+  const days = Array.from({ length: 12 }, (_, index) => `03-${index + 11}`);
+  const anytime = { isAnytime: true };
+  const { next, last } = boundsOf(
+    [
+      aTask('next', D('03-28'), 1, anytime),
+      aTask('last', D('03-29'), 1, anytime),
+      ...days.flatMap((day) => [anchored(aTask(day, D(day), 1, anytime)), aTask(`before ${day}`, D(day), 1)]),
+    ],
+    [
+      aLink('next>last'),
+      ...days.flatMap((day) => [aLink(`before ${day}>${day}`, 0), aLink(`before ${day}>next`)]),
+    ],
+  );
+  expect(next).toMatchObject({ minStart: D('03-22') });
+  expect(last).toMatchObject({ minStart: D('03-23') });
+});
+
 describe('an anchored task limits', () => {
   it.each<[string, PlannedTask[], PlanLink[], Record<string, object>]>([
     ['nobody without links', [anchored(a), b], [], {}],

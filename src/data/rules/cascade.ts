@@ -3,7 +3,7 @@ import { linkTasks, type Node } from './graph';
 import { type Cause, type Group, groupByFrozenLinks, isCausedBy, isFrozen } from './groups';
 import { finishBefore, startAfter } from './lags';
 import { applyPlanningMode, finishAt, type Plan, type PlannedTask, startAt } from './plan';
-import { Waiting } from './waiting';
+import { Sweep } from './sweep';
 
 /** Lags that contradict each other would move the same tasks for ever. */
 const MOST_PLACEMENTS = 8;
@@ -18,14 +18,15 @@ class Cascade<T extends PlannedTask> {
   private readonly now: T[];
   private readonly delayed = new Set<Node<T>>();
   private readonly advanced = new Set<Node<T>>();
-  private readonly maybeTooEarly = new Waiting();
-  private readonly maybeTooLate = new Waiting();
+  /** Forward those that may start too early, backward those that may finish too late. */
+  private readonly sweep: Sweep<T>;
 
   constructor(plan: Plan<T>) {
     this.nodes = linkTasks(plan);
     this.workHours = plan.workHours;
     this.groups = groupByFrozenLinks(this.nodes);
     this.now = this.nodes.map((node) => node.task);
+    this.sweep = new Sweep(this.nodes);
   }
 
   /** The first task decides, and what it takes along: being the cause of all other moves, nothing moves them again. */
@@ -33,7 +34,10 @@ class Cascade<T extends PlannedTask> {
     const node = this.nodes.find(({ task }) => task.id === mover.id);
     if (!node) return;
     this.place(node, mover);
-    this.settle();
+    this.sweep.run(
+      (next) => this.pushLater(next),
+      (previous) => this.pushEarlier(previous),
+    );
   }
 
   /** Gives a task its time. The first link that reaches another one decides where that goes. */
@@ -73,28 +77,12 @@ class Cascade<T extends PlannedTask> {
 
   private delay(node: Node<T>) {
     this.delayed.add(node);
-    for (const edge of node.successors) if (!isFrozen(edge)) this.maybeTooEarly.add(edge.to.index);
+    for (const edge of node.successors) if (!isFrozen(edge)) this.sweep.addForward(edge.to);
   }
 
   private advance(node: Node<T>) {
     this.advanced.add(node);
-    for (const edge of node.predecessors) {
-      if (!isFrozen(edge)) this.maybeTooLate.add(this.nodes.length - 1 - edge.from.index);
-    }
-  }
-
-  /** Successors first, in the order of the links, then predecessors the other way round. */
-  private settle() {
-    for (;;) {
-      const next = this.maybeTooEarly.take();
-      if (next !== null) {
-        this.pushLater(this.nodes[next]!);
-        continue;
-      }
-      const previous = this.maybeTooLate.take();
-      if (previous === null) return;
-      this.pushEarlier(this.nodes[this.nodes.length - 1 - previous]!);
-    }
+    for (const edge of node.predecessors) if (!isFrozen(edge)) this.sweep.addBackward(edge.from);
   }
 
   private pushLater(node: Node<T>) {

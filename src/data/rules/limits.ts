@@ -2,12 +2,12 @@ import { compareTimeslots, type MaybeTimeslot, SHIFT_TIMESLOT_MODE, type WorkHou
 import type { Node } from './graph';
 import { finishBefore, startAfter } from './lags';
 import type { PlanLink, PlannedTask } from './plan';
-import { Waiting } from './waiting';
+import { Sweep } from './sweep';
 
 const { S_TO_F, F_TO_S } = SHIFT_TIMESLOT_MODE;
 
 /** Lags that contradict each other could tighten limits for very long. */
-const MOST_LOOKS = 8;
+const MOST_LOOKS = 16;
 
 /** The tasks over which a limit came. It never comes back to one of them, so that circles of links end. */
 interface Way {
@@ -47,44 +47,35 @@ export class Limits<T extends PlannedTask> {
   /** By the place of the task in the order of the nodes. */
   readonly fromPredecessors: Limit[] = [];
   readonly fromSuccessors: Limit[] = [];
-  private readonly nodes: readonly Node<T>[];
   private readonly workHours: WorkHours;
   private readonly side: Side;
   private readonly ofAnchors: Limit[] = [];
   private readonly looks: number[] = [];
-  private readonly forward = new Waiting();
-  private readonly backward = new Waiting();
+  private readonly sweep: Sweep<T>;
 
   constructor(nodes: readonly Node<T>[], workHours: WorkHours, side: Side) {
-    this.nodes = nodes;
     this.workHours = workHours;
     this.side = side;
-    for (const { index, task } of nodes) {
-      if (!task.isAnchor) continue;
-      this.ofAnchors[index] = { ...task.gantt, way: goOn(null, index) };
-      this.passOn(index);
+    this.sweep = new Sweep(nodes);
+    for (const node of nodes) {
+      if (!node.task.isAnchor) continue;
+      this.ofAnchors[node.index] = { ...node.task.gantt, way: goOn(null, node.index) };
+      this.passOn(node);
     }
-    this.spread();
+    this.sweep.run(
+      (node) => this.mayLook(node) && this.bindSuccessors(node),
+      (node) => this.mayLook(node) && this.bindPredecessors(node),
+    );
   }
 
-  private spread() {
-    for (;;) {
-      const next = this.forward.take();
-      if (next !== null) {
-        this.bindSuccessors(this.nodes[next]!);
-        continue;
-      }
-      const previous = this.backward.take();
-      if (previous === null) return;
-      this.bindPredecessors(this.nodes[this.nodes.length - 1 - previous]!);
-    }
+  private passOn(node: Node<T>) {
+    this.sweep.addForward(node);
+    this.sweep.addBackward(node);
   }
 
-  private passOn(index: number) {
+  private mayLook({ index }: Node<T>) {
     this.looks[index] = (this.looks[index] ?? 0) + 1;
-    if (this.looks[index] > MOST_LOOKS) return;
-    this.forward.add(index);
-    this.backward.add(this.nodes.length - 1 - index);
+    return this.looks[index] <= MOST_LOOKS;
   }
 
   private isTighter(limit: MaybeTimeslot, than: MaybeTimeslot) {
@@ -112,7 +103,7 @@ export class Limits<T extends PlannedTask> {
       const { length, isAnytime } = to.task;
       const finish = length ? this.workHours.getNthNextTimeslot(start, length, S_TO_F, isAnytime) : null;
       this.fromPredecessors[to.index] = { start, finish, way: goOn(limit.way, to.index) };
-      this.passOn(to.index);
+      this.passOn(to);
     }
   }
 
@@ -125,7 +116,7 @@ export class Limits<T extends PlannedTask> {
       const { length, isAnytime } = from.task;
       const start = length ? this.workHours.getNthPreviousTimeslot(finish, length, F_TO_S, isAnytime) : null;
       this.fromSuccessors[from.index] = { start, finish, way: goOn(limit.way, from.index) };
-      this.passOn(from.index);
+      this.passOn(from);
     }
   }
 }
