@@ -2,6 +2,7 @@
 import { act } from 'react';
 import { Text } from 'react-native';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { autoAuthenticate } from '@/data/store/accounts';
 import { uncaughtErrors } from '@/platform/uncaughtErrors';
 import { drawInApp } from '@/testing/drawInApp';
 import { openApp, signedIn, world } from '@/testing/signedIn';
@@ -17,10 +18,11 @@ const wait = (milliseconds: number) => act(() => vi.advanceTimersByTimeAsync(mil
 const shown = () => document.body.textContent;
 
 /** The gate on a phone that has kept a session. */
-const start = async ({ isConnected = true, answers = [] as (number | null)[] } = {}) => {
+const start = async ({ isConnected = true, answers = [] as (number | null)[], isReload = false } = {}) => {
   const { app: before, service } = await signedIn(world());
   const app = openApp(service);
   await app.clients.authClient.setToken((await before.clients.authClient.getToken())!);
+  if (isReload) await app.modify(autoAuthenticate);
   app.network.fetch = async (...call) => {
     const status = String(call[0]).endsWith('/version/') ? undefined : answers.shift();
     if (status === null) throw new Error('No connection');
@@ -43,9 +45,16 @@ const start = async ({ isConnected = true, answers = [] as (number | null)[] } =
 it.each([
   { answer: 'the user', answers: [], place: '/', isSignedIn: true },
   { answer: 'that the session is void', answers: [401], place: '/', isSignedIn: false },
+  {
+    answer: 'after a reload that the session is void',
+    answers: [401],
+    isReload: true,
+    place: '/',
+    isSignedIn: false,
+  },
   { answer: 'that the app is too old', answers: [426], place: '/need-update', isSignedIn: false },
-])('opens when the service answers $answer', async ({ answers, place, isSignedIn }) => {
-  const { history, app } = await start({ answers });
+])('opens when the service answers $answer', async ({ place, isSignedIn, ...situation }) => {
+  const { history, app } = await start(situation);
   expect(shown()).toBe('The app');
   expect(history.location().pathname).toBe(place);
   expect(!!app.store.root.getEntity().id).toBe(isSignedIn);
