@@ -62,7 +62,7 @@ export class UnsettledEntity {
     for (const { path, isInside, old, next } of pairs(seen ?? {}, fields)) {
       const isWhole = isLoaded && !(isInside && mayBeReadBack(old, next));
       if (!isWhole && areDeeplyEqual(old, next)) continue;
-      if (isWhole) this.#forgetKnown(path, isLater);
+      if (isWhole) this.#forgetKnown(path, areDeeplyEqual(old, next), isLater);
       let earlier: Edit | undefined;
       for (const layer of upper) {
         const edit = layer.edits.get(path);
@@ -74,10 +74,13 @@ export class UnsettledEntity {
     if (!seen || edits.size > 0) this.#layers.splice(place, 0, { writer, creates, edits });
   }
 
-  /** Takes out the changes of a field that a load knows of: those answered before it, and whatever was sent before them. */
-  #forgetKnown(path: string, isLater: (layer: Layer) => boolean) {
+  /**
+   * Takes out the changes of a field that a load knows of: those answered before it and whatever was sent before them, or
+   * all when it brings what is seen with them.
+   */
+  #forgetKnown(path: string, knowsAll: boolean, isLater: (layer: Layer) => boolean) {
     const known = this.#layers.filter(
-      (layer) => !layer.writer.isLoad && layer.edits.has(path) && !isLater(layer),
+      (layer) => !layer.writer.isLoad && layer.edits.has(path) && (knowsAll || !isLater(layer)),
     );
     const latest = Math.max(...known.map(({ writer }) => writer.start));
     for (const { writer, edits } of this.#layers) if (writer.start <= latest) edits.delete(path);

@@ -2,6 +2,7 @@ import fc from 'fast-check';
 import { expect, test } from 'vitest';
 import type { Entities, EntityWrite, TaskGantt } from '@/data/model';
 import type { Timeslot } from '@/data/time';
+import { areDeeplyEqual } from './areDeeplyEqual';
 import { editBetween } from './edits';
 import { createManager } from './manager.fixtures';
 import { fetcher, modifier } from './records';
@@ -71,10 +72,10 @@ const createField = <Value>(known: Value) => {
       if (!isAccepted) changes = changes.filter((change) => change.by !== by);
       while (changes[0]?.isAnswered) known = changes.shift()!.edit(known);
     },
-    /** The service knows what was sent before a change that it has accepted. */
-    load: (value: Value, last = lastAccepted) => {
+    /** The service knows what was sent before a change that it has accepted, and whatever it shows already. */
+    load: (value: Value, isSeen = value === see(), last = lastAccepted) => {
       known = value;
-      changes = changes.filter(({ by, isAnswered }) => !isAnswered && by > last);
+      changes = isSeen ? [] : changes.filter(({ by, isAnswered }) => !isAnswered && by > last);
     },
   };
 };
@@ -132,6 +133,7 @@ test('views see what the service knows and every change that it has not refused'
           if (answered) for (const field of fields) field.answer(answered.by, step.isAccepted);
         } else {
           const { value } = step;
+          const isSeen = areDeeplyEqual(value.labels, getTask().labelsIds);
           await load({
             ...(value.name && { name: value.name }),
             gantt: { ...getTask().gantt, ...(value.start && { start: startAt(value.start) }) },
@@ -143,7 +145,8 @@ test('views see what the service knows and every change that it has not refused'
           if (value.commentCount !== undefined) commentCount.load(value.commentCount);
           if (value.labels) {
             const last = Math.max(...Object.values(labels).map((label) => label.getLastAccepted()));
-            for (const id of ['a', 'b', 'c'] as const) labels[id].load(value.labels.includes(id), last);
+            for (const id of ['a', 'b', 'c'] as const)
+              labels[id].load(value.labels.includes(id), isSeen, last);
           }
         }
         const task = getTask();

@@ -1,11 +1,8 @@
 import fc from 'fast-check';
 import { expect, test } from 'vitest';
 import { RequestError } from '@/data/manager/errors';
-import { emma, openApp, PASSWORD, signedIn } from '@/testing/signedIn';
-import { login } from '../accounts';
 import { canBeDone, change, changeNames, chooser, isInBackground } from './changes.fixtures';
-import { picture } from './picture.fixtures';
-import { createWorkspace, loadAll } from './workspace.fixtures';
+import { openWorkspace } from './workspace.fixtures';
 
 const step = fc.record({
   change: fc.constantFrom(...changeNames),
@@ -19,8 +16,7 @@ const isRefusal = (error: unknown) => error instanceof RequestError && (error.da
 
 /** Does one thing after the other; late answers arrive in any order, while others are already under way. */
 async function run(steps: readonly Step[]) {
-  const { app, service } = await signedIn(createWorkspace());
-  await loadAll(app);
+  const { app, service, compare } = await openWorkspace();
   // Requests reach the service in the order in which they were sent.
   let received: Promise<unknown> = Promise.resolve();
   const receive = (...call: Parameters<typeof service.fetch>) => {
@@ -57,10 +53,7 @@ async function run(steps: readonly Step[]) {
   }
   while (waiting.length > 0) await arrive(waiting.length - 1);
 
-  const fresh = openApp(service);
-  await fresh.modify(login, { email: emma.email, password: PASSWORD });
-  await loadAll(fresh, true);
-  return { here: picture(app.store, app.store), there: picture(fresh.store, app.store) };
+  return compare();
 }
 
 test('what a session leaves in the store is what the service has', async () => {

@@ -3,7 +3,7 @@ import { type App, emma } from '@/testing/signedIn';
 import { fetchWorkspace } from '../accounts';
 import * as projects from '../projects';
 import * as tasks from '../tasks';
-import { getProjects } from './workspace.fixtures';
+import { getProjects } from './picture.fixtures';
 
 /** Chooses among what there is, as the user does. */
 export type Choose = <Choice>(choices: readonly Choice[] | undefined) => Choice;

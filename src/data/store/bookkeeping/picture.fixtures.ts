@@ -1,7 +1,9 @@
 import type { Store } from '@/data/manager/storeTypes';
 import type { Task } from '@/data/model';
 import type { Id, Timeslot } from '@/data/model/server';
-import { getProjects } from './workspace.fixtures';
+
+export const getProjects = ({ root, collections }: Store) =>
+  collections.get('projects').getEntities(root.getEntity().projectsIds);
 
 const placeInTime = (slot: Timeslot | null | undefined) => slot && `${slot.date} ${slot.offset} ${slot.unit}`;
 
@@ -19,15 +21,14 @@ function pictureTask(task: Task) {
 }
 
 /** What the user sees of a store. Completed tasks count as far as they are known to `known` too. */
-export function picture({ root, collections }: Store, known: Store) {
+export function picture(store: Store, known: Store) {
+  const { root, collections } = store;
   const pictureItem = (id: Id): unknown => {
     const { name, color, project, itemsIds } = collections.get('items').getEntity(id)!;
     return { id, color, project, name: project ? undefined : name, inside: itemsIds.map(pictureItem) };
   };
   // Their order is that of the items.
-  const inAnyOrder = getProjects({ root, collections } as Store).sort((one, other) =>
-    one.id.localeCompare(other.id),
-  );
+  const inAnyOrder = getProjects(store).sort((one, other) => one.id.localeCompare(other.id));
   const isOpen = (id: Id) => collections.get('tasks').getEntity(id)?.completion !== 100;
   return {
     items: root.getEntity().itemsIds?.map(pictureItem),
@@ -41,9 +42,11 @@ export function picture({ root, collections }: Store, known: Store) {
         .getEntities(project.tasklistsIds)
         .map(({ id, name, icon, tasksIds, completedTasksIds, completedCount }) => ({
           ...{ id, name, icon, tasksIds, completedCount },
-          completed: completedTasksIds?.filter((task) =>
-            known.collections.get('tasklists').getEntity(id)?.completedTasksIds?.includes(task),
-          ),
+          completed: completedTasksIds
+            ?.filter((task) =>
+              known.collections.get('tasklists').getEntity(id)?.completedTasksIds?.includes(task),
+            )
+            .sort(),
           tasks: collections.get('tasks').getEntities(tasksIds).map(pictureTask),
         })),
     })),

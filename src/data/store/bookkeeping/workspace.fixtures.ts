@@ -1,11 +1,22 @@
-import type { Store } from '@/data/manager/storeTypes';
 import type { Id, Link } from '@/data/model/server';
-import { type App, aMember, aProject, aTask, aTasklist, emma, world } from '@/testing/signedIn';
-import { fetchWorkspace } from '../accounts';
+import {
+  type App,
+  aMember,
+  aProject,
+  aTask,
+  aTasklist,
+  emma,
+  openApp,
+  PASSWORD,
+  signedIn,
+  world,
+} from '@/testing/signedIn';
+import { fetchWorkspace, login } from '../accounts';
 import { fetchCurrentProject, fetchTasksOnDemand } from '../projects';
+import { getProjects, picture } from './picture.fixtures';
 
 /** A workspace with something of everything, and links between tasks. */
-export function createWorkspace() {
+function createWorkspace() {
   const anna = aMember({ name: 'Anna Berg' });
   const at = (day: number) => ({ date: `2024-03-0${day}`, offset: 0, unit: 'd' as const, lastModified: '' });
   const planned = (start: number, finish: number) => ({
@@ -29,6 +40,7 @@ export function createWorkspace() {
   });
   const next = aTask({ name: 'Hang pictures', members: [anna], ...planned(6, 8) });
   const last = aTask({ name: 'Move in', isAnchor: true, ...planned(8, 9) });
+  const later = aTasklist({ name: 'Later', tasks: [last, aTask({ name: 'Sell the car', completion: 100 })] });
   const link = (from: Id, to: Id, frozenLength: number | null): Link => ({
     id: `${from}>${to}`,
     taskFrom: from,
@@ -41,7 +53,7 @@ export function createWorkspace() {
     members: [{ who: anna, level: 2, assignedByDefault: true }],
     tasklists: [
       aTasklist({ tasks: [aTask({ name: 'Call the plumber', isImportant: true }), estimated, next] }),
-      aTasklist({ name: 'Later', tasks: [last, aTask({ name: 'Sell the car', completion: 100 })] }),
+      later,
     ],
     labels: [label],
     links: [link(estimated.id, next.id, 0), link(next.id, last.id, null)],
@@ -49,16 +61,16 @@ export function createWorkspace() {
   const garden = aProject({ name: 'Garden', tasks: [aTask({ name: 'Mow' }), aTask({ name: 'Dig' })] });
   const trip = aProject({ name: 'Trip', tasks: [aTask({ name: 'Pack' })] });
   let seconds = 0;
-  return world({
-    now: () => new Date(2024, 2, 1, 8, 0, seconds++),
-    members: [anna],
-    folders: [{ name: 'Home', projects: [house] }],
-    projects: [garden, trip],
-  });
+  return {
+    ...{ house, garden, later, paint: estimated, hang: next, moveIn: last },
+    world: world({
+      now: () => new Date(2024, 2, 1, 8, 0, seconds++),
+      members: [anna],
+      folders: [{ name: 'Home', projects: [house] }],
+      projects: [garden, trip],
+    }),
+  };
 }
-
-export const getProjects = ({ root, collections }: Store) =>
-  collections.get('projects').getEntities(root.getEntity().projectsIds);
 
 /** Loads all that the user sees, and on request what is hidden at first: the completed tasks. */
 export async function loadAll(app: App, withCompleted = false) {
@@ -67,4 +79,19 @@ export async function loadAll(app: App, withCompleted = false) {
     await app.fetch(fetchCurrentProject({ projectId }));
     if (withCompleted) await app.modify(fetchTasksOnDemand, { projectId, completed: true });
   }
+}
+
+/** Emma with all of it on the screen. */
+export async function openWorkspace() {
+  const { world: given, ...parts } = createWorkspace();
+  const { app, service } = await signedIn(given);
+  await loadAll(app);
+  /** What is in the store, and what somebody gets who signs in now. */
+  const compare = async () => {
+    const fresh = openApp(service);
+    await fresh.modify(login, { email: emma.email, password: PASSWORD });
+    await loadAll(fresh, true);
+    return { here: picture(app.store, app.store), there: picture(fresh.store, app.store) };
+  };
+  return { app, service, compare, ...parts };
 }

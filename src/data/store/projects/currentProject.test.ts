@@ -11,7 +11,7 @@ import {
   signedIn,
   world,
 } from '@/testing/signedIn';
-import { createWorkspace, loadAll } from '../bookkeeping/workspace.fixtures';
+import { loadAll, openWorkspace } from '../bookkeeping/workspace.fixtures';
 import { fetchCurrentProject, fetchTasksOnDemand, getCurrentProject, getProjectLabels, getTodo } from '.';
 import { deleteProjectMembers } from './projectMembers';
 import { setProject } from './projects';
@@ -62,8 +62,7 @@ test('a project of more than one page is stored when the last page has come, or 
 });
 
 test('a load that brings nothing new tells no view anything', async () => {
-  const { app } = await signedIn(createWorkspace());
-  await loadAll(app);
+  const { app } = await openWorkspace();
   const { dataVersion } = app.manager;
   await loadAll(app);
   expect(app.manager.dataVersion).toBe(dataVersion);

@@ -3,7 +3,7 @@ import type { TaskPatchFields } from '@/data/api/tasks';
 import { modifier, type RequestContext } from '@/data/manager/records';
 import { type CustomValue, TASK_EVENT_IDS, type Task } from '@/data/model';
 import type { Id, Reminder, Section, TaskPricing, Timeslot } from '@/data/model/server';
-import { initAnchorsAround } from './gantt';
+import { initAnchors } from './gantt';
 import { setTaskHistory } from './history';
 import type { EventId } from './historyEvents';
 import { updateTaskEntity } from './scheduling';
@@ -137,7 +137,13 @@ export const updateTaskIsAnchor = modifier({
     updateTaskEntity(store, projectId, { id: taskId, isAnchor });
     setTaskHistory(store, taskId, TASK_ANCHOR);
   },
-  onFailure: ({ store, param }) => initAnchorsAround(store, param.projectId, param.taskId),
+  // Links may have gone since: also tasks that are no longer tied to this one have been bound by it.
+  onFailure: ({ store, param: { projectId } }) =>
+    initAnchors(
+      store,
+      projectId,
+      store.collections.get('projects').getEntity(projectId)?.ganttTasksIds ?? [],
+    ),
 });
 
 export const updateTaskIsConfidential = modifier({

@@ -1,0 +1,117 @@
+import { expect, test } from 'vitest';
+import { fetchWorkspace } from '../accounts';
+import {
+  archiveItem,
+  deleteTasklist,
+  duplicateTasklist,
+  fetchCurrentProject,
+  getOnlyFolders,
+  getProject,
+  moveItem,
+  moveTask,
+} from '../projects';
+import { duplicateTask, updateTaskCompletion, updateTaskIsAnchor } from '../tasks';
+import { openWorkspace } from './workspace.fixtures';
+
+type Workspace = Awaited<ReturnType<typeof openWorkspace>>;
+
+const complete = ({ app, house, hang }: Workspace, completionRate = 100) =>
+  app.modify(updateTaskCompletion, { projectId: house.id, taskId: hang.id, completionRate });
+
+/** Runs something while another request waits for its answer. */
+const during = async ({ app }: Workspace, start: () => Promise<unknown>, next: () => Promise<unknown>) => {
+  const { running, arrive } = app.late(start);
+  const ended = running.catch(() => {});
+  await next();
+  arrive();
+  await ended;
+};
+
+const cases: Record<string, (workspace: Workspace) => Promise<unknown>> = {
+  'answers about one completion arrive the other way round': (workspace) =>
+    during(
+      workspace,
+      () => complete(workspace, 40),
+      () => complete(workspace),
+    ),
+
+  'the side bar is loaded while a task is completed': (workspace) =>
+    during(
+      workspace,
+      () => complete(workspace),
+      () => workspace.app.fetch(fetchWorkspace()),
+    ),
+
+  'a task is completed while its project is loaded': (workspace) => {
+    const { app, house } = workspace;
+    const load = () => app.fetch(fetchCurrentProject({ projectId: house.id }));
+    return during(workspace, load, () => complete(workspace));
+  },
+
+  'the side bar brings a copied list before its tasks come': (workspace) => {
+    const { app, house, later } = workspace;
+    const copy = { projectId: house.id, duplicateTasklistId: later.id, position: 2 };
+    return during(
+      workspace,
+      () => app.modify(duplicateTasklist, copy),
+      () => app.fetch(fetchWorkspace()),
+    );
+  },
+
+  'a task is copied and the original moved while their project is loaded': (workspace) => {
+    const { app, garden } = workspace;
+    const { collections } = app.store;
+    const [tasklist] = collections
+      .get('tasklists')
+      .getEntities(collections.get('projects').getEntity(garden.id)?.tasklistsIds);
+    const [task] = collections.get('tasks').getEntities(tasklist?.tasksIds);
+    const load = () => app.fetch(fetchCurrentProject({ projectId: garden.id }));
+    return during(workspace, load, async () => {
+      await app.modify(duplicateTask, { projectId: garden.id, duplicateTaskId: task!.id });
+      const moveTo = { tasklist: tasklist!, position: 2 };
+      await app.modify(moveTask, { projectId: garden.id, moveFrom: { task: task! }, moveTo });
+    });
+  },
+
+  'a folder is archived with a project that has just been put into it': (workspace) => {
+    const { app, garden } = workspace;
+    const { itemId } = app.select(getProject(garden.id)).project!;
+    const [folder] = app.select(getOnlyFolders()).folders;
+    const moveTo = { parentItemId: folder!.id, position: 0 };
+    return during(
+      workspace,
+      () => app.modify(moveItem, { moveFrom: { itemId: itemId! }, moveTo }),
+      async () => {
+        await app.modify(archiveItem, { itemId: folder!.id });
+        await app.fetch(fetchWorkspace());
+      },
+    );
+  },
+
+  'a project is loaded before the service refuses to anchor a task': (workspace) => {
+    const { app, house, paint } = workspace;
+    app.answer(`tasks/${paint.id}/`, null, 400);
+    return during(
+      workspace,
+      () => app.modify(updateTaskIsAnchor, { projectId: house.id, taskId: paint.id, isAnchor: true }),
+      () => app.fetch(fetchCurrentProject({ projectId: house.id })),
+    );
+  },
+
+  'an anchored task is deleted before the service refuses to release it': (workspace) => {
+    const { app, house, later, moveIn } = workspace;
+    app.answer(`tasks/${moveIn.id}/`, null, 400);
+    return during(
+      workspace,
+      () => app.modify(updateTaskIsAnchor, { projectId: house.id, taskId: moveIn.id, isAnchor: false }),
+      () => app.modify(deleteTasklist, { projectId: house.id, tasklistId: later.id }),
+    );
+  },
+};
+
+test.each(Object.entries(cases))('the store agrees with the service after %s', async (_, run) => {
+  const workspace = await openWorkspace();
+  await run(workspace);
+  const { here, there } = await workspace.compare();
+  expect(here).toEqual(there);
+});
