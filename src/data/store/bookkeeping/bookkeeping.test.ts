@@ -16,16 +16,8 @@ const isRefusal = (error: unknown) => error instanceof RequestError && (error.da
 
 /** Does one thing after the other; late answers arrive in any order, while others are already under way. */
 async function run(steps: readonly Step[]) {
-  const { app, service, compare } = await openWorkspace();
-  // Requests reach the service in the order in which they were sent.
-  let received: Promise<unknown> = Promise.resolve();
-  const receive = (...call: Parameters<typeof service.fetch>) => {
-    const answer = received.then(() => service.fetch(...call));
-    received = answer.catch(() => {});
-    return answer;
-  };
-  app.network.fetch = receive;
-
+  const { app, compare } = await openWorkspace();
+  const { fetch } = app.network;
   const waiting: { arrive: () => void; done: Promise<unknown> }[] = [];
   const arrive = async (index: number) => {
     const [late] = waiting.splice(index, 1);
@@ -43,10 +35,10 @@ async function run(steps: readonly Step[]) {
     app.network.fetch = async (...call) => {
       if (fate === 'lost') throw new TypeError('Failed to fetch');
       if (fate === 'refused') return Response.json({ message: 'No' }, { status: 400 });
-      return receive(...call);
+      return fetch(...call);
     };
     const { running, arrive: arriveNow } = app.late(start);
-    app.network.fetch = receive;
+    app.network.fetch = fetch;
     waiting.push({ arrive: arriveNow, done: running });
     if (!isLate || !isInBackground(name, fate === 'accepted')) await arrive(waiting.length - 1);
     if (waiting.length > 3) await arrive(choices[0]! % waiting.length);

@@ -81,10 +81,7 @@ const cases: Record<string, (workspace: Workspace) => Promise<unknown>> = {
     return during(
       workspace,
       () => app.modify(moveItem, { moveFrom: { itemId: itemId! }, moveTo }),
-      async () => {
-        await app.modify(archiveItem, { itemId: folder!.id });
-        await app.fetch(fetchWorkspace());
-      },
+      () => app.modify(archiveItem, { itemId: folder!.id }),
     );
   },
 

@@ -85,6 +85,13 @@ export async function loadAll(app: App, withCompleted = false) {
 export async function openWorkspace() {
   const { world: given, ...parts } = createWorkspace();
   const { app, service } = await signedIn(given);
+  // Requests reach the service in the order in which they were sent.
+  let received: Promise<unknown> = Promise.resolve();
+  app.network.fetch = (...call) => {
+    const answer = received.then(() => service.fetch(...call));
+    received = answer.catch(() => {});
+    return answer;
+  };
   await loadAll(app);
   /** What is in the store, and what somebody gets who signs in now. */
   const compare = async () => {
@@ -93,5 +100,5 @@ export async function openWorkspace() {
     await loadAll(fresh, true);
     return { here: picture(app.store, app.store), there: picture(fresh.store, app.store) };
   };
-  return { app, service, compare, ...parts };
+  return { app, compare, ...parts };
 }
