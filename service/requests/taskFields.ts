@@ -5,6 +5,7 @@ import { PLANNING_MODES } from '@/data/time';
 import { taskAnswer } from '../answers/tasks';
 import { sendTaskBuzz, usersOn } from '../changes/buzzes';
 import { withCustomValue } from '../changes/customValues';
+import { markChanged } from '../changes/news';
 import { replan } from '../changes/schedule';
 import { complete, isComputed } from '../changes/taskCompletion';
 import { moveToProject } from '../changes/taskMoves';
@@ -151,7 +152,9 @@ export const taskFieldRequests = [
       }
     }
     if (completion !== undefined) {
+      const hasChanged = completion !== task.completion;
       complete(state, task, completion);
+      if (hasChanged) markChanged(state, user, task, 'completion');
       tellCompletion(ask, task);
     }
     if (

@@ -2,7 +2,7 @@ import { path, value } from '@/data/manager/path';
 import type { RestClient } from '@/data/manager/RestClient';
 import type * as Server from '@/data/model/server';
 import { CONNECTORS_URL } from './segments';
-import { taskPath } from './sharedPaths';
+import { type OfTask, taskPath } from './sharedPaths';
 
 export const createTaskAction = (
   rest: RestClient,
@@ -114,11 +114,6 @@ export const deleteTaskLabel = (
     url: path(taskPath(projectId, taskId), 'labels', value(labelId)),
     method: 'DELETE',
   });
-
-interface OfTask {
-  projectId: Server.Id;
-  taskId: Server.Id;
-}
 
 export const taskConnectors = {
   create: (

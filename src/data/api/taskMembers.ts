@@ -2,12 +2,8 @@ import { path, value } from '@/data/manager/path';
 import type { RestClient } from '@/data/manager/RestClient';
 import type * as Server from '@/data/model/server';
 import type { NewProjectMember } from './projectMembers';
-import { taskPath } from './sharedPaths';
+import { type OfTask, taskPath } from './sharedPaths';
 
-interface OfTask {
-  projectId: Server.Id;
-  taskId: Server.Id;
-}
 interface AssignedMember {
   member: Server.ProjectMember;
   task: Server.Task;

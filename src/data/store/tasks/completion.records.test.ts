@@ -50,6 +50,8 @@ test('a completed task has nothing left to do and stands first among the complet
   await complete(hang.id, 60);
   expect(getList()).toMatchObject({ tasksIds: [first.id, last.id, hang.id], completedCount: 1 });
   expect(getEvents(hang.id)[0]).toEqual({ eventId: 11, description: 60 });
+  const { lastModifiedCompletion, lastSeen } = getTask(hang.id);
+  expect(lastSeen.completion, 'no news to whoever did it').toBe(lastModifiedCompletion);
 });
 
 test('an important task goes on top, and behind the important ones when it no longer is', async () => {

@@ -1,4 +1,5 @@
 import * as restRequests from '@/data/api';
+import type { OfTask } from '@/data/api/sharedPaths';
 import { modifier, type RequestContext } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import { TASK_EVENT_IDS } from '@/data/model';
@@ -9,11 +10,6 @@ import { setTaskHistory } from './history';
 import { updateTaskTimelogTotals } from './totals';
 
 const { TASK_COMPLETE, TASK_COMPLETION, TASK_IMPORTANT } = TASK_EVENT_IDS.task;
-
-interface OfTask {
-  projectId: Id;
-  taskId: Id;
-}
 
 /** Whoever completes a task says that nothing of it is left to do. */
 function clearRemainingTime(store: Store, taskId: Id) {
@@ -38,7 +34,7 @@ export const updateTaskCompletion = modifier({
     }),
   onSuccess: ({ store, response, param: { projectId, taskId, completionRate } }) => {
     if (!response) return;
-    const { completion, completedAt, lastModifiedCompletion } = response.result;
+    const { completion, completedAt, lastModifiedCompletion, lastSeen } = response.result;
     const tasks = store.collections.get('tasks');
     const known = tasks.getEntity(taskId);
     // A later change has been answered already.
@@ -46,7 +42,13 @@ export const updateTaskCompletion = modifier({
     const previous = known?.completion;
     if (previous !== 100 && completionRate === 100) clearRemainingTime(store, taskId);
     manageTaskCompletion(store.collections, taskId, projectId, previous, completion);
-    tasks.setEntity({ id: taskId, completion, completedAt, lastModifiedCompletion });
+    tasks.setEntity({
+      id: taskId,
+      completion,
+      completedAt,
+      lastModifiedCompletion,
+      lastSeen: { ...known?.lastSeen, completion: lastSeen.completion },
+    });
     setTaskHistory(store, taskId, completion === 100 ? TASK_COMPLETE : TASK_COMPLETION);
   },
 });

@@ -1,11 +1,7 @@
 import { taskConnectors } from '@/data/api';
+import type { OfTask } from '@/data/api/sharedPaths';
 import { modifier, type RequestContext } from '@/data/manager/records';
 import type { Id } from '@/data/model/server';
-
-interface OfTask {
-  projectId: Id;
-  taskId: Id;
-}
 
 export const syncTaskWithConnector = modifier({
   requestName: 'syncTaskWithConnector',

@@ -1,4 +1,5 @@
 import * as restRequests from '@/data/api';
+import type { OfTask } from '@/data/api/sharedPaths';
 import type { TaskPatchFields } from '@/data/api/tasks';
 import { modifier, type RequestContext } from '@/data/manager/records';
 import { type CustomValue, TASK_EVENT_IDS, type Task } from '@/data/model';
@@ -9,11 +10,6 @@ import type { EventId } from './historyEvents';
 import { updateTaskEntity } from './scheduling';
 
 const { TASK_RENAME, TASK_CONFIDENTIAL, TASK_ANCHOR, TASK_REMINDER } = TASK_EVENT_IDS.task;
-
-interface OfTask {
-  projectId: Id;
-  taskId: Id;
-}
 
 interface FieldChange<Fields> {
   sent: (fields: Fields) => TaskPatchFields;

@@ -14,12 +14,9 @@ export const paginateReceivedTaskHistory = refetchable({
     if (isPublic) return;
     const { results, count } = response.result;
     const tasks = store.collections.get('tasks');
-    const known = page === 1 ? [] : (tasks.getEntity(taskId)?.receivedTaskHistoryIds ?? []);
+    const receivedTaskHistoryIds = idsOf(results);
     store.collections.get('historyEvents').setEntities(results);
-    tasks.setEntity({
-      id: taskId,
-      receivedTaskHistoryIds: [...new Set([...known, ...idsOf(results)])],
-      taskHistoryCount: count,
-    });
+    tasks.setEntity({ id: taskId, taskHistoryCount: count, ...(page === 1 && { receivedTaskHistoryIds }) });
+    if (page !== 1) tasks.updateEntityArray(taskId, 'receivedTaskHistoryIds', receivedTaskHistoryIds);
   },
 });

@@ -71,12 +71,7 @@ export function setTaskHistory(store: Store, taskId: Id, eventId: EventId) {
 }
 
 /** The action as it was before the change: its name and its member may be gone since. */
-export function setTaskActionHistory(
-  store: Store,
-  action: TaskAction & { position?: number },
-  eventId: EventId,
-  taskId: Id,
-) {
+export function setTaskActionHistory(store: Store, action: TaskAction, eventId: EventId, taskId: Id) {
   const { collections } = store;
   const stored = collections.get('taskActions').getEntity(action.id) ?? action;
   const place = collections.get('tasks').getEntity(taskId)?.actionsIds?.indexOf(action.id) ?? -1;
@@ -116,25 +111,14 @@ export function setTaskDependicyHistory(store: Store, { id, taskFrom, taskTo }: 
 
 const timeText = (time: MaybeTimeslot) => time && `{${time.date} @ ${time.offset} | ${time.unit}}`;
 
-export function setTaskStartHistory(store: Store, taskId: Id, eventId: EventId) {
-  const taskTime = timeText(store.collections.get('tasks').getEntity(taskId)?.gantt?.start);
-  addHistoryEvent(store, taskId, {
-    what: EVENTWHAT_TASKSTART,
-    eventId,
-    whatId: taskId,
-    params: { taskTime },
-  });
-}
-
-export function setTaskEndHistory(store: Store, taskId: Id, eventId: EventId) {
-  const taskTime = timeText(store.collections.get('tasks').getEntity(taskId)?.gantt?.finish);
-  addHistoryEvent(store, taskId, {
-    what: EVENTWHAT_TASKFINISH,
-    eventId,
-    whatId: taskId,
-    params: { taskTime },
-  });
-}
+const timeHistory =
+  (what: typeof EVENTWHAT_TASKSTART | typeof EVENTWHAT_TASKFINISH, end: 'start' | 'finish') =>
+  (store: Store, taskId: Id, eventId: EventId) => {
+    const taskTime = timeText(store.collections.get('tasks').getEntity(taskId)?.gantt?.[end]);
+    addHistoryEvent(store, taskId, { what, eventId, whatId: taskId, params: { taskTime } });
+  };
+export const setTaskStartHistory = timeHistory(EVENTWHAT_TASKSTART, 'start');
+export const setTaskEndHistory = timeHistory(EVENTWHAT_TASKFINISH, 'finish');
 
 export function setTaskFileHistory(
   store: Store,

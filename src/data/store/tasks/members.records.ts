@@ -1,4 +1,5 @@
 import * as restRequests from '@/data/api';
+import type { OfTask } from '@/data/api/sharedPaths';
 import { modifier, type RequestContext, selector } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import { getUserMemberIdIfExisting } from '@/data/manager/userMemberId';
@@ -15,10 +16,6 @@ import { updateTaskDurationFromGlobalTimelog, updateTaskTimelogTotals } from './
 
 const { TASK_MEMBER_CREATED, TASK_MEMBER_DELETED } = TASK_EVENT_IDS.taskmember;
 
-interface OfTask {
-  projectId: Id;
-  taskId: Id;
-}
 /** Either a known member, or the name and perhaps the address of a new one. */
 interface NewMember extends OfTask {
   memberId?: Id;

@@ -27,7 +27,7 @@ function spreadTimelogs({ assignedMembers, firstTimelog, lastTimelog, globalTime
   const isWhole = assignedMembers?.length === 0 || members.some(({ timelogs }) => timelogs);
   return {
     timelogs: [...ofMembers, ...single].map(computeTimelog),
-    ...(isWhole && { timelogsIds: idsOf(ofMembers) }),
+    ...(isWhole && { timelogsIds: [...new Set(idsOf(ofMembers))] }),
     joiningIds: idsOf(single),
   };
 }

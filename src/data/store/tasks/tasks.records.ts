@@ -1,4 +1,5 @@
 import * as restRequests from '@/data/api';
+import type { OfTask } from '@/data/api/sharedPaths';
 import { fetcher, modifier, type RequestContext } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import { TASK_EVENT_IDS } from '@/data/model';
@@ -10,11 +11,6 @@ import { addTaskToProject, removeTaskFromStore } from './taskPlaces';
 import { setTasks } from './tasks';
 
 const { TASK_DUPLICATION, TASK_MOVEPROJECT } = TASK_EVENT_IDS.task;
-
-interface OfTask {
-  projectId: Id;
-  taskId: Id;
-}
 
 const loadTask = ({ clients, param }: RequestContext<OfTask>) =>
   restRequests.getTask(clients.restClient, param.projectId, param.taskId);

@@ -1,4 +1,5 @@
 import * as restRequests from '@/data/api';
+import type { OfTask } from '@/data/api/sharedPaths';
 import { modifier, type RequestContext } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import { TASK_EVENT_IDS } from '@/data/model';
@@ -8,11 +9,6 @@ import { setTaskWorkflowHistory } from './history';
 import { updateTaskEntity } from './scheduling';
 
 const { TASK_WORKFLOW_ASSIGN, TASK_WORKFLOW_UNASSIGN, TASK_WORKFLOW_UPDATED } = TASK_EVENT_IDS.taskworkflow;
-
-interface OfTask {
-  projectId: Id;
-  taskId: Id;
-}
 
 export const updateTaskWorkflow = modifier({
   requestName: 'updateTaskWorkflow',
