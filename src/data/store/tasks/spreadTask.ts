@@ -17,26 +17,24 @@ function spreadMembers(members: NonNullable<TaskPayload['assignedMembers']>) {
 }
 
 /** Members who come with their timelogs speak for all of the task; single timelogs join the known ones. */
-function spreadTimelogs({ assignedMembers, firstTimelog, lastTimelog, globalTimelogs }: TaskPayload) {
+function spreadTimelogs(payload: TaskPayload, isNew: boolean) {
+  const { assignedMembers, firstTimelog, lastTimelog, globalTimelogs } = payload;
   const members = assignedMembers?.filter(isRecord) ?? [];
   const ofMembers = members.flatMap(({ id, timelogs = [] }) =>
     timelogs.map((timelog) => ({ ...timelog, memberId: timelog.memberId ?? id })),
   );
   const ends = firstTimelog && lastTimelog ? [firstTimelog, lastTimelog] : [];
-  const single: Timelog[] = [...ends, ...(globalTimelogs ?? [])];
-  const isWhole = assignedMembers?.length === 0 || members.some(({ timelogs }) => timelogs);
-  return {
-    timelogs: [...ofMembers, ...single].map(computeTimelog),
-    ...(isWhole && { timelogsIds: [...new Set(idsOf(ofMembers))] }),
-    joiningIds: idsOf(single),
-  };
+  const timelogs: Timelog[] = [...ofMembers, ...ends, ...(globalTimelogs ?? [])].map(computeTimelog);
+  const ids = [...new Set(idsOf(timelogs))];
+  const isWhole = isNew || assignedMembers?.length === 0 || members.some((member) => member.timelogs);
+  return { timelogs, timelogsIds: isWhole ? ids : undefined, joiningIds: isWhole ? [] : ids };
 }
 
 /** A task of the service as the store keeps it, and what goes into other collections. */
-export function spreadTask(payload: TaskPayload) {
+export function spreadTask(payload: TaskPayload, isNew: boolean) {
   const { assignedMembers, comments, actions, defaultAttachment, attachments } = payload;
   const { labels, customValues, meeting } = payload;
-  const { timelogs, timelogsIds, joiningIds } = spreadTimelogs(payload);
+  const { timelogs, timelogsIds, joiningIds } = spreadTimelogs(payload, isNew);
   const task: TaskPayload & Partial<Task> = {
     ...payload,
     ...(assignedMembers && spreadMembers(assignedMembers)),

@@ -15,7 +15,9 @@ export interface TaskWithRelatedEntities extends Task, RelatedEntities {}
 /** Spreads tasks of the service over the collections. Links and bounds follow with `initGanttLinks`, `initAnchors`. */
 export function setTasks(store: Store, payloads: readonly TaskPayload[]) {
   const { collections } = store;
-  const spread = payloads.map(spreadTask);
+  const spread = payloads.map((payload) =>
+    spreadTask(payload, !collections.get('tasks').includes(payload.id)),
+  );
   for (const { task } of spread) {
     const { tasklist, assignedMembersIds } = task;
     if (!tasklist || !assignedMembersIds?.length) continue;
