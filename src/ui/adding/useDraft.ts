@@ -10,7 +10,7 @@ export type Adding = () => Promise<unknown> | undefined;
 export const useDraft = (isVisible: boolean, setModalVisible: (isVisible: boolean) => void) => {
   const [name, setName] = useState('');
   const [wasConfirmed, setWasConfirmed] = useState(false);
-  const { field, onShow } = useFocusAtOpening<TextInputInstance>();
+  const { field, onShow } = useFocusAtOpening<TextInputInstance>(isVisible);
 
   const discard = () => {
     setName('');

@@ -75,7 +75,8 @@ export const ProjectColorCell = ({
 };
 
 export const colorCellStyles = StyleSheet.create({
-  container: { width: CONTAINER_SIZE, height: CONTAINER_SIZE },
+  // Round for the ring that shows the focus of a keyboard.
+  container: { width: CONTAINER_SIZE, height: CONTAINER_SIZE, borderRadius: CONTAINER_SIZE / 2 },
   disc: {
     position: 'absolute',
     top: MARGIN,

@@ -22,7 +22,9 @@ export const ProjectColorPalette = ({
 }: ProjectColorPaletteProps) => {
   const { preferences } = useSelectors([getPreferences()]);
   const strip = useRef<ScrollViewInstance>(null);
-  const all = [...colors, ...(preferences?.projectColors ?? []).map((color) => `#${color}`)];
+  const own = preferences?.projectColors ?? [];
+  // A colour of the user's own may be one of the others.
+  const all = [...new Set([...colors, ...own.map((color) => `#${color}`)])];
   const selectedIndex = all.findIndex((color) => color.toUpperCase() === selectedColor.toUpperCase());
 
   const showSelected = ({ nativeEvent }: LayoutChangeEvent) => {

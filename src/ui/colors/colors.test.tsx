@@ -24,7 +24,7 @@ it.each(['#E5CD87', '#FF4BD0', '#002348', '#00E38F', '#0056FF', '#000000', '#FFF
 it('offers the presets and the user’s own colours, of which only the latter change', async () => {
   const { app } = await signedIn(world());
   const { preferences } = app.store.root.getEntity();
-  app.store.root.setEntity({ preferences: { ...preferences!, projectColors: ['FF0000'] } });
+  app.store.root.setEntity({ preferences: { ...preferences!, projectColors: ['FF0000', 'FFCA00'] } });
   const handlers = {
     handleColorPress: vi.fn(),
     handleProjectColorEdit: vi.fn(),

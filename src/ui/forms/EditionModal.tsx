@@ -52,7 +52,7 @@ export const EditionModal = ({
   const [text, setText] = useState(value);
   const [password, setPassword] = useState('');
   const [error, setError] = useState<ValidationResult | null>();
-  const { field, onShow } = useFocusAtOpening<TextInputInstance>();
+  const { field, onShow } = useFocusAtOpening<TextInputInstance>(isVisible);
   useOpenChange(isVisible, (opens) => {
     setPassword('');
     if (!opens) return;

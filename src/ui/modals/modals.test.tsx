@@ -1,5 +1,5 @@
 // @vitest-environment happy-dom
-import { act } from 'react';
+import { act, useState } from 'react';
 import { expect, test, vi } from 'vitest';
 import { allByRole, byRole, draw, namesByRole, press, type } from '@/testing/draw';
 import { ThemedButton } from '../buttons/ThemedButton';
@@ -90,4 +90,26 @@ test.each([
   await press(target());
   expect(onSubmit.mock.calls).toEqual([['Hi']]);
   expect(onCancelEdit).not.toHaveBeenCalled();
+});
+
+test('the focus goes behind the text, and back to what opened its window', async () => {
+  const Owner = () => {
+    const [isVisible, setIsVisible] = useState(false);
+    const close = () => setIsVisible(false);
+    return (
+      <>
+        <ThemedButton title="Open" onPress={() => setIsVisible(true)} />
+        <InlineInputModal value="Hi" isVisible={isVisible} onSubmit={close} />
+      </>
+    );
+  };
+  await draw(<Owner />);
+  const opener = byRole('button', 'Open');
+  await act(async () => opener.focus());
+  await press(opener);
+  const field = byRole('textbox', 'Text');
+  expect(document.activeElement).toBe(field);
+  expect(field).toMatchObject({ selectionStart: 2, selectionEnd: 2 });
+  await press(byRole('button', 'Send'));
+  expect(document.activeElement).toBe(opener);
 });
