@@ -1,5 +1,6 @@
 import { convertUnit, getDayAfterPeriod, type TaskGantt, type Timelog } from '@/data/model';
 import {
+  compareDates,
   compareTimeslots,
   createTimeslot,
   type MaybeTimeslot,
@@ -47,7 +48,7 @@ function getMemberBounds(timelogs: readonly PeriodTimelog[], task: PlannedTask, 
   const { minStart, maxFinish } = task.gantt;
   const inOrder = timelogs
     .map((timelog) => convertUnit({ timelog, workHours, toUnit: unit }))
-    .sort((a, b) => (a.periodDate ?? '').localeCompare(b.periodDate ?? ''));
+    .sort((a, b) => compareDates(a.periodDate, b.periodDate));
   const first = inOrder[0]!;
   const last = inOrder.at(-1)!;
   const firstPeriod = findWorkedTime(first, first.periodType, task, workHours);

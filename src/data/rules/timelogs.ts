@@ -1,6 +1,6 @@
 import { type ComputedAmounts, convertUnit, type Timelog } from '@/data/model';
 import type { CustomValue, PeriodType, TimeUnit } from '@/data/model/server';
-import { WorkHours } from '@/data/time';
+import { compareDates, WorkHours } from '@/data/time';
 import { sumOf } from './amounts';
 import { groupByPeriod } from './periods';
 
@@ -79,7 +79,7 @@ export function getComputedTaskMemberTimelogs(
   const entries = groupByPeriod(timelogs, groupBy);
   const periods = entries
     .filter((entry) => entry.periodType)
-    .sort((a, b) => (b.periodDate ?? '').localeCompare(a.periodDate ?? ''))
+    .sort((a, b) => compareDates(b.periodDate, a.periodDate))
     .map(computePeriod);
   const globals = entries.filter((entry) => !entry.periodType).map((entry) => computeGlobal(entry, periods));
   if (withGlobalTimelog && !globals.length) globals.push(sumUpPeriods(periods));

@@ -28,6 +28,12 @@ export function getDateObjFromTimeslot<Given extends MaybeTimeslot>(timeslot: Gi
   return localDate(day, (instant - day * SLOTS_IN_DAY) * MINUTES_IN_SLOT);
 }
 
+/** By time, for days as for moments, a missing one first. Comparing them as words takes a phone far longer. */
+export const compareDates = (one: string | null | undefined, other: string | null | undefined) => {
+  const [a, b] = [one ?? '', other ?? ''];
+  return a === b ? 0 : a < b ? -1 : 1;
+};
+
 export const formatDate = (date: Date) => dayText(dayNumber(date));
 export const getTimeslotDateFromDate = formatDate;
 

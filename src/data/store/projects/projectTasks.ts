@@ -1,6 +1,7 @@
 import type { Store } from '@/data/manager/storeTypes';
 import type { Tasklist, TaskPayload } from '@/data/model';
 import type { Id, Link, Tasklist as ServerTasklist, TaskMaps } from '@/data/model/server';
+import { compareDates } from '@/data/time';
 import { idsOf } from '../idLists';
 import { initAnchors, initGanttLinks } from '../tasks/gantt';
 import { setTasks } from '../tasks/tasks';
@@ -15,7 +16,7 @@ type Position = 'tasklistPosition' | 'ganttPosition' | 'ganttWhatPosition';
 export const inOrderOf = (position: Position, tasks: readonly TaskPayload[]) =>
   [...tasks].sort((one, other) => (one[position] ?? 0) - (other[position] ?? 0));
 const latestFirst = (tasks: readonly TaskPayload[]) =>
-  [...tasks].sort((one, other) => (other.completedAt ?? '').localeCompare(one.completedAt ?? ''));
+  [...tasks].sort((one, other) => compareDates(other.completedAt, one.completedAt));
 
 const storedOf = (collections: Collections, ids: readonly Id[]) =>
   ids.filter((id) => collections.get('tasks').includes(id));
