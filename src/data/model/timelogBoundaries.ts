@@ -14,11 +14,10 @@ import {
 } from '../time';
 import type { PeriodType, TimeUnit } from './server';
 import type { Task, TaskGantt } from './tasks';
-import type { Timelog } from './timelogs';
+import { quartersInUnit, type Timelog } from './timelogs';
 
 const { days, hours } = timeUnitsKeys;
 const { S_TO_F } = SHIFT_TIMESLOT_MODE;
-const QUARTERS_IN_DAY = 4;
 
 const periodLengths: Record<PeriodType, Duration> = {
   d: { days: 1 },
@@ -87,7 +86,7 @@ function workedPeriod(period: Span, calendar: WorkHours, isAnytime: boolean): Wo
 /** In days, an amount takes up one day at most: it is drawn on the period, not planned over it. */
 function placeAmount(amount: number, unit: TimeUnit, taskStart: Timeslot, period: WorkedPeriod): Span {
   const { calendar, isAnytime } = period;
-  const length = unit === days ? Math.min(1, amount / QUARTERS_IN_DAY) : Math.min(amount, SLOTS_IN_DAY);
+  const length = Math.min(amount / quartersInUnit(unit), unit === days ? 1 : SLOTS_IN_DAY);
   const startsInside = isBefore(period.start, taskStart) && isBefore(taskStart, period.finish);
   const from = startsInside ? taskStart : period.start;
   const start =
@@ -129,8 +128,8 @@ function plannable(period: WorkedPeriod, unit: TimeUnit, gantt: BoundingTask['ga
   const finish =
     gantt?.maxFinish && isBefore(gantt.maxFinish, period.finish) ? gantt.maxFinish : period.finish;
   if (!isBefore(start, finish)) return 0;
-  const units = period.calendar.getDeltaBetweenTimeslotsInTargetUnit(start, finish, unit, period.isAnytime);
-  return unit === days ? units * QUARTERS_IN_DAY : units;
+  const { calendar, isAnytime } = period;
+  return calendar.getDeltaBetweenTimeslotsInTargetUnit(start, finish, unit, isAnytime) * quartersInUnit(unit);
 }
 
 const defaultWorkHours = new WorkHours();

@@ -1,3 +1,4 @@
+import { timeUnitsKeys } from '../time';
 import { defineCollection } from './collection';
 import type * as Server from './server';
 import { without } from './without';
@@ -12,6 +13,9 @@ export interface ComputedAmounts {
   computedTotal: number | null;
   globalEstimation: number | null;
 }
+
+/** Amounts count quarters of a day or of an hour. A unit of a plan is a whole day, but a quarter of an hour. */
+export const quartersInUnit = (unit: Server.TimeUnit) => (unit === timeUnitsKeys.days ? 4 : 1);
 
 /** One member's time on one task, in one period or, without a period, over the whole task. */
 export interface Timelog

@@ -1,16 +1,14 @@
-import { convertUnit, type Timelog } from '@/data/model';
+import { convertUnit, quartersInUnit, type Timelog } from '@/data/model';
 import { timeUnitsKeys, WorkHours } from '@/data/time';
-
-const { days, hours } = timeUnitsKeys;
-const QUARTERS_IN_DAY = 4;
 
 /** As the length of a task: what the member with the most to do needs for all of it. */
 export function getLargestEstimate(timelogs: readonly Timelog[], workHours = new WorkHours()) {
-  const inHours = (timelog: Timelog) => convertUnit({ timelog, workHours, toUnit: hours }).estimated!;
+  const inHours = (timelog: Timelog) =>
+    convertUnit({ timelog, workHours, toUnit: timeUnitsKeys.hours }).estimated!;
   const [largest] = timelogs
     .filter((timelog) => !timelog.periodType && timelog.estimated != null)
     .sort((a, b) => inHours(b) - inHours(a));
   if (!largest) return null;
   const { unit, estimated } = largest;
-  return { unit, length: unit === days ? Math.ceil(estimated! / QUARTERS_IN_DAY) : estimated! };
+  return { unit, length: Math.ceil(estimated! / quartersInUnit(unit)) };
 }

@@ -1,4 +1,4 @@
-import { convertUnit, getDayAfterPeriod, type TaskGantt, type Timelog } from '@/data/model';
+import { convertUnit, getDayAfterPeriod, quartersInUnit, type TaskGantt, type Timelog } from '@/data/model';
 import {
   compareDates,
   compareTimeslots,
@@ -14,7 +14,6 @@ import type { PlannedTask } from './plan';
 
 const { S_TO_S, S_TO_F } = SHIFT_TIMESLOT_MODE;
 const { days, hours } = timeUnitsKeys;
-const QUARTERS_IN_DAY = 4;
 
 export type PeriodTimelog = Pick<Timelog, 'memberId' | 'unit'> &
   Partial<Pick<Timelog, 'periodDate' | 'periodType' | 'estimated' | 'startOffset' | 'finishOffset'>>;
@@ -53,7 +52,7 @@ function getMemberBounds(timelogs: readonly PeriodTimelog[], task: PlannedTask, 
   const last = inOrder.at(-1)!;
   const firstPeriod = findWorkedTime(first, first.periodType, task, workHours);
   const lastPeriod = findWorkedTime(last, first.periodType, task, workHours);
-  const unitsOf = ({ estimated }: PeriodTimelog) => (estimated ?? 0) / (unit === days ? QUARTERS_IN_DAY : 1);
+  const unitsOf = ({ estimated }: PeriodTimelog) => (estimated ?? 0) / quartersInUnit(unit);
 
   let latestStart = workHours.getNthPreviousTimeslot(
     earlier(firstPeriod.end, maxFinish),

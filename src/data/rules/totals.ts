@@ -1,4 +1,4 @@
-import { getTimelogBoundaries, type Task, type TaskTotals, type Timelog } from '@/data/model';
+import { getTimelogBoundaries, quartersInUnit, type Task, type TaskTotals, type Timelog } from '@/data/model';
 import type { TimeUnit } from '@/data/model/server';
 import { compareTimeslots, isPlanned, timeUnitsKeys, type WorkHours } from '@/data/time';
 import { largestOf, sumOf } from './amounts';
@@ -7,8 +7,6 @@ import { type ComputedTimelog, getComputedTaskMemberTimelogs } from './timelogs'
 
 type MeasuredTask = Partial<Pick<Task, 'timeUnit' | 'unit' | 'length' | 'planningMode' | 'isAnytime'>> &
   Pick<Task, 'gantt'>;
-
-const QUARTERS_IN_DAY = 4;
 
 const isGlobal = (timelog: Partial<Timelog>) => !timelog.periodType;
 
@@ -25,9 +23,6 @@ export function reduceTimelogsToTaskTimelogs(entries: readonly ComputedTimelog[]
     maxTotal: largestOf(totals),
   };
 }
-
-const lengthInQuarters = ({ length }: MeasuredTask, unit: TimeUnit) =>
-  (length ?? 0) * (unit === timeUnitsKeys.days ? QUARTERS_IN_DAY : 1);
 
 /** The part of a period's achieved time that lies within the task's schedule. */
 function achievedInSchedule(period: ComputedTimelog, task: MeasuredTask, workHours: WorkHours | undefined) {
@@ -58,8 +53,8 @@ function overrun(
         : overall?.computedAchieved;
     return (overall?.computedRemaining ?? 0) + (achieved ?? 0);
   });
-  const quarters = Math.max(0, ...needed.map((amount) => amount - lengthInQuarters(task, unit)));
-  return unit === timeUnitsKeys.days ? Math.ceil(quarters / QUARTERS_IN_DAY) : quarters;
+  const quarters = quartersInUnit(unit);
+  return Math.max(0, Math.ceil(Math.max(0, ...needed) / quarters - (task.length ?? 0)));
 }
 
 /** The sums of a task's timelogs, in the task's unit and in hours, and how far they overrun the task. */
