@@ -62,7 +62,7 @@ export class UnsettledEntity {
     for (const { path, isInside, old, next } of pairs(seen ?? {}, fields)) {
       const isWhole = isLoaded && !(isInside && mayBeReadBack(old, next));
       if (!isWhole && areDeeplyEqual(old, next)) continue;
-      if (isWhole) this.#forgetKnown(path, areDeeplyEqual(old, next), isLater);
+      if (isWhole) this.#forgetKnown(path, old, next, isLater);
       let earlier: Edit | undefined;
       for (const layer of upper) {
         const edit = layer.edits.get(path);
@@ -76,14 +76,17 @@ export class UnsettledEntity {
 
   /**
    * Takes out the changes of a field that a load knows of: those answered before it and whatever was sent before them, or
-   * all when it brings what is seen with them.
+   * all when it brings what is seen with them. Then the last one keeps older loads from bringing something else.
    */
-  #forgetKnown(path: string, knowsAll: boolean, isLater: (layer: Layer) => boolean) {
+  #forgetKnown(path: string, old: unknown, next: unknown, isLater: (layer: Layer) => boolean) {
+    const knowsAll = areDeeplyEqual(old, next);
     const known = this.#layers.filter(
       (layer) => !layer.writer.isLoad && layer.edits.has(path) && (knowsAll || !isLater(layer)),
     );
     const latest = Math.max(...known.map(({ writer }) => writer.start));
     for (const { writer, edits } of this.#layers) if (writer.start <= latest) edits.delete(path);
+    const last = known.findLast((layer) => isLater(layer) && layer.writer.isAnswered);
+    last?.edits.set(path, () => next);
   }
 
   /** Below the first later layer. An entity that a change has made is there only above that change. */

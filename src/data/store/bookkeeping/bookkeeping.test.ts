@@ -48,14 +48,14 @@ async function run(steps: readonly Step[]) {
   return compare();
 }
 
+const { BOOKKEEPING_RUNS = 200, BOOKKEEPING_SEED = 1 } = process.env;
+
+/** For a long run with other sessions, set the two variables. */
 test('what a session leaves in the store is what the service has', async () => {
-  const numRuns = Number(process.env.BOOKKEEPING_RUNS ?? 100);
-  const seed = Number(process.env.BOOKKEEPING_SEED ?? 1);
-  await fc.assert(
-    fc.asyncProperty(fc.array(step, { minLength: 1, maxLength: 20 }), async (steps) => {
-      const { here, there } = await run(steps);
-      expect(here).toEqual(there);
-    }),
-    { numRuns, seed },
-  );
-}, 600_000);
+  const session = fc.array(step, { minLength: 1, maxLength: 20 });
+  const agrees = fc.asyncProperty(session, async (steps) => {
+    const { here, there } = await run(steps);
+    expect(here).toEqual(there);
+  });
+  await fc.assert(agrees, { numRuns: Number(BOOKKEEPING_RUNS), seed: Number(BOOKKEEPING_SEED) });
+}, 3_600_000);

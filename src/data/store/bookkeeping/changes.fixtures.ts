@@ -183,18 +183,18 @@ const changes = {
 } satisfies Record<string, (user: User) => Promise<unknown>>;
 export type ChangeName = keyof typeof changes;
 export const changeNames = Object.keys(changes) as ChangeName[];
-/** What others have moved past: places are counted, so the next change must know whether the service agrees. */
-const ordered: ReadonlySet<ChangeName> = new Set<ChangeName>([
+/** Others build on these: they count places, or do not do again what is done. So a refusal must be known at once. */
+const builtOn: ReadonlySet<ChangeName> = new Set<ChangeName>([
+  'unassign',
   'moveTask',
   'moveList',
   'moveItem',
   'deleteFolder',
   'deleteProject',
 ]);
-const unordered: ReadonlySet<ChangeName> = new Set<ChangeName>([
+const independent: ReadonlySet<ChangeName> = new Set<ChangeName>([
   'renameTask',
   'anchor',
-  'unassign',
   'renameList',
   'renameFolder',
   'colorItem',
@@ -208,5 +208,5 @@ const unordered: ReadonlySet<ChangeName> = new Set<ChangeName>([
  * what the user goes on with.
  */
 export const isInBackground = (name: ChangeName, isAccepted: boolean) =>
-  unordered.has(name) || (isAccepted && ordered.has(name));
+  independent.has(name) || (isAccepted && builtOn.has(name));
 export const change = (app: App, name: ChangeName, choose: Choose) => changes[name](createUser(app, choose));

@@ -4,7 +4,7 @@ import type { TaskPatchFields } from '@/data/api/tasks';
 import { modifier, type RequestContext } from '@/data/manager/records';
 import { type CustomValue, TASK_EVENT_IDS, type Task } from '@/data/model';
 import type { Id, Reminder, Section, TaskPricing, Timeslot } from '@/data/model/server';
-import { initAnchors } from './gantt';
+import { initAllAnchors } from './gantt';
 import { setTaskHistory } from './history';
 import type { EventId } from './historyEvents';
 import { updateTaskEntity } from './scheduling';
@@ -133,13 +133,8 @@ export const updateTaskIsAnchor = modifier({
     updateTaskEntity(store, projectId, { id: taskId, isAnchor });
     setTaskHistory(store, taskId, TASK_ANCHOR);
   },
-  // Links may have gone since: also tasks that are no longer tied to this one have been bound by it.
-  onFailure: ({ store, param: { projectId } }) =>
-    initAnchors(
-      store,
-      projectId,
-      store.collections.get('projects').getEntity(projectId)?.ganttTasksIds ?? [],
-    ),
+  // Tasks that it has bound may be tied to others by now, or be in another project.
+  onFailure: ({ store }) => initAllAnchors(store),
 });
 
 export const updateTaskIsConfidential = modifier({

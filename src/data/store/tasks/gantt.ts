@@ -150,6 +150,13 @@ export function initAnchors(store: Store, projectId: Id, tasksIds: readonly Id[]
   store.collections.get('tasks').setEntities(bound.map(({ id, gantt }) => ({ id, gantt })));
 }
 
+/** The same for everything that is loaded. */
+export function initAllAnchors(store: Store) {
+  for (const { id, ganttTasksIds } of store.collections.get('projects').getAllEntities()) {
+    if (ganttTasksIds) initAnchors(store, id, ganttTasksIds);
+  }
+}
+
 /** The same for a task and all that links connect to it. */
 export const initAnchorsAround = (store: Store, projectId: Id, taskId: Id) =>
   initAnchors(store, projectId, getTreeNodesFromTask(store, { id: taskId }));
