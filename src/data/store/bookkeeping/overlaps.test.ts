@@ -5,10 +5,12 @@ import {
   deleteTasklist,
   duplicateTasklist,
   fetchCurrentProject,
+  fetchTasksOnDemand,
   getOnlyFolders,
   getProject,
   moveItem,
   moveTask,
+  moveTasklistToProject,
 } from '../projects';
 import { duplicateTask, updateTaskCompletion, updateTaskIsAnchor } from '../tasks';
 import { openWorkspace } from './workspace.fixtures';
@@ -46,6 +48,20 @@ const cases: Record<string, (workspace: Workspace) => Promise<unknown>> = {
     const { app, house } = workspace;
     const load = () => app.fetch(fetchCurrentProject({ projectId: house.id }));
     return during(workspace, load, () => complete(workspace));
+  },
+
+  'of two loads, the one that misses a completed task arrives last': async (workspace) => {
+    const { app, house } = workspace;
+    const projectId = house.id;
+    const loads = [
+      app.late(() => app.fetch(fetchCurrentProject({ projectId }))),
+      app.late(() => app.modify(fetchTasksOnDemand, { projectId, completed: true })),
+    ];
+    await complete(workspace);
+    for (const { running, arrive } of loads) {
+      arrive();
+      await running;
+    }
   },
 
   'the side bar brings a copied list before its tasks come': (workspace) => {
@@ -92,6 +108,17 @@ const cases: Record<string, (workspace: Workspace) => Promise<unknown>> = {
       workspace,
       () => app.modify(updateTaskIsAnchor, { projectId: house.id, taskId: paint.id, isAnchor: true }),
       () => app.fetch(fetchCurrentProject({ projectId: house.id })),
+    );
+  },
+
+  'tasks are moved away before the service refuses to release the one that bound them': (workspace) => {
+    const { app, house, garden, moveIn, todo } = workspace;
+    app.answer(`tasks/${moveIn.id}/`, null, 400);
+    const move = { projectId: house.id, tasklistId: todo.id, targetProjectId: garden.id };
+    return during(
+      workspace,
+      () => app.modify(updateTaskIsAnchor, { projectId: house.id, taskId: moveIn.id, isAnchor: false }),
+      () => app.modify(moveTasklistToProject, move),
     );
   },
 

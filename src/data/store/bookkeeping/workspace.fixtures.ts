@@ -40,6 +40,9 @@ function createWorkspace() {
   });
   const next = aTask({ name: 'Hang pictures', members: [anna], ...planned(6, 8) });
   const last = aTask({ name: 'Move in', isAnchor: true, ...planned(8, 9) });
+  const todo = aTasklist({
+    tasks: [aTask({ name: 'Call the plumber', isImportant: true }), estimated, next],
+  });
   const later = aTasklist({ name: 'Later', tasks: [last, aTask({ name: 'Sell the car', completion: 100 })] });
   const link = (from: Id, to: Id, frozenLength: number | null): Link => ({
     id: `${from}>${to}`,
@@ -51,10 +54,7 @@ function createWorkspace() {
   });
   const house = aProject({
     members: [{ who: anna, level: 2, assignedByDefault: true }],
-    tasklists: [
-      aTasklist({ tasks: [aTask({ name: 'Call the plumber', isImportant: true }), estimated, next] }),
-      later,
-    ],
+    tasklists: [todo, later],
     labels: [label],
     links: [link(estimated.id, next.id, 0), link(next.id, last.id, null)],
   });
@@ -62,7 +62,7 @@ function createWorkspace() {
   const trip = aProject({ name: 'Trip', tasks: [aTask({ name: 'Pack' })] });
   let seconds = 0;
   return {
-    ...{ house, garden, later, paint: estimated, hang: next, moveIn: last },
+    ...{ house, garden, todo, later, paint: estimated, hang: next, moveIn: last },
     world: world({
       now: () => new Date(2024, 2, 1, 8, 0, seconds++),
       members: [anna],
