@@ -98,6 +98,27 @@ describe('a fetch', () => {
     expect(manager.fetching.getStatus('fetchName')).toBe('UNSENT');
   });
 
+  it('stores a long answer in steps, until somebody else signs in', async () => {
+    const manager = createManager();
+    const seen: unknown[] = [];
+    manager.listenData(() => {
+      seen.push(manager.getStore().root.getEntity().firstName);
+      if (seen.length === 2) manager.getStore().reset();
+    });
+    const fetchNames = fetcher({
+      requestName: 'fetchNames',
+      fetch: async () => ['Ana', 'Bo', 'Cem'],
+      *onSuccess({ store, response }) {
+        for (const firstName of response) {
+          store.root.setEntity({ firstName });
+          yield;
+        }
+      },
+    });
+    await manager.fetch(fetchNames());
+    expect(seen).toEqual(['Ana', 'Bo']);
+  });
+
   it('has succeeded also when it emptied the store for what it brought', async () => {
     const manager = createManager();
     const fetchUser = fetcher({

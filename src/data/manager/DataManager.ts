@@ -2,7 +2,7 @@ import type { Clients } from './clients';
 import { DataStore, type StoreDefinitions } from './DataStore';
 import { Fetching, getSeconds, RequestStatuses } from './Fetching';
 import { Notifier } from './notifier';
-import type { ConnectionRecord, FetcherRecord, ModifierRecord } from './records';
+import type { ConnectionRecord, FetcherRecord, ModifierRecord, Steps } from './records';
 import type { Places } from './tracking';
 import { recomputation, type Writer } from './Writers';
 
@@ -69,7 +69,8 @@ export class DataManager {
         const param = getParam ? getParam({ store, rawParam }) : rawParam;
         const response = await fetcher.fetch({ clients: this.#clients, param, store }, abortController);
         if (isCurrent()) {
-          this.#write(writer, () => onSuccess?.({ store, response, param }));
+          const steps = this.#write(writer, () => onSuccess?.({ store, response, param }));
+          if (steps) await this.#writeSteps(writer, steps, isCurrent);
           // It emptied the store itself, for the user that it has brought.
           if (!isCurrent()) this.fetching.setStatus(requestName, rawParam, RequestStatuses.SUCCESS);
         }
@@ -110,10 +111,11 @@ export class DataManager {
         throw error;
       }
       if (isCurrent()) {
-        this.#write(writer, () => {
+        const steps = this.#write(writer, () => {
           if (!isLoad) writers.answer(writer, true);
-          (isOptimistic ? onOptimisticSuccess : onSuccess)?.({ store, response, param });
+          return (isOptimistic ? onOptimisticSuccess : onSuccess)?.({ store, response, param });
         });
+        if (steps) await this.#writeSteps(writer, steps, isCurrent);
         onDone?.();
       }
       return response;
@@ -134,15 +136,21 @@ export class DataManager {
   }
 
   /** Listeners hear of a callback's writes once, when it has returned. */
-  #write(writer: Writer, callback: () => void) {
+  #write<Result>(writer: Writer, callback: () => Result) {
     try {
-      this.#store.writeAs(writer, callback);
+      return this.#store.writeAs(writer, callback);
     } finally {
       const written = this.#store.takeWrites();
       if (!written.isEmpty) {
         this.dataVersion++;
         this.#data.tell(written);
       }
+    }
+  }
+
+  async #writeSteps(writer: Writer, steps: Steps, isCurrent: () => boolean) {
+    while (isCurrent() && !this.#write(writer, () => steps.next()).done) {
+      await new Promise((resolve) => setTimeout(resolve));
     }
   }
 

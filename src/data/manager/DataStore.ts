@@ -201,11 +201,11 @@ export class DataStore {
   }
 
   /** Runs a callback of a request, which writes in the given role. */
-  writeAs(writer: Writer, callback: () => void) {
+  writeAs<Result>(writer: Writer, callback: () => Result) {
     const before = this.#access.writer;
     this.#access.writer = writer;
     try {
-      callback();
+      return callback();
     } finally {
       this.#access.writer = before;
     }

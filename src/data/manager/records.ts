@@ -7,6 +7,13 @@ export interface RequestContext<Param> {
   store: Store;
 }
 
+/**
+ * A long answer is stored in steps: the user's touches and the next frame get their turn at each `yield`. Views see
+ * what is stored until then.
+ */
+export type Steps<Result = void> = Generator<void, Result>;
+type Storing<Context> = ((context: Context) => void) | ((context: Context) => Steps);
+
 interface RequestOptions {
   /** Requests of one name share an abort controller, or abort each other when `singleRequest` is set. */
   abortControllerName?: string;
@@ -20,7 +27,7 @@ export interface FetcherRecord<Name extends string = string, Raw = any, Param = 
   getParam?: (context: { store: Store; rawParam: Raw }) => Param;
   hasParamChanged?: (param: Raw, previous: Raw | null | undefined) => boolean;
   fetch: (context: RequestContext<Param>, abortController?: AbortController) => Promise<Response>;
-  onSuccess?: (context: { store: Store; param: Param; response: Response }) => void;
+  onSuccess?: Storing<{ store: Store; param: Param; response: Response }>;
   /** Skips the request once it has succeeded in this run of the app. */
   runtimeCache?: boolean;
   /** Skips the request while its last success is younger than this many seconds. */
@@ -36,7 +43,7 @@ export interface ModifierRecord<Name extends string = string, Raw = any, Param =
   isLoad?: boolean;
   /** Runs `onSuccess` before the request, without a response; the store undoes its writes if the request fails. */
   isOptimistic?: boolean;
-  onSuccess?: (context: { store: Store; param: Param; response?: Response }) => void;
+  onSuccess?: Storing<{ store: Store; param: Param; response?: Response }>;
   onOptimisticSuccess?: (context: { store: Store; param: Param; response: Response }) => void;
   onFailure?: (context: { store: Store; param: Param }) => void;
 }

@@ -7,7 +7,7 @@ import { fetcher, modifier, type RequestContext, refetchable } from '@/data/mana
 import { requestAllPages } from '@/data/manager/requestAllPages';
 import type { Id } from '@/data/model/server';
 import { setMember } from '../accounts/members';
-import { setProject } from './projects';
+import { storeProject } from './projects';
 import { inOrderOf, setProjectTasks } from './projectTasks';
 
 /** Whatever else is given narrows the task pages. */
@@ -53,7 +53,7 @@ export const fetchCurrentProject = refetchable({
     (!!param.queryView && !!previous.queryView && param.queryView !== previous.queryView) ||
     param.filter !== previous.filter ||
     !areDeeplyEqual(param.filterObject, previous.filterObject),
-  onSuccess: ({ store, response }) => setProject(store, response.result, response.tasksImpactedItems),
+  onSuccess: ({ store, response }) => storeProject(store, response.result, response.tasksImpactedItems),
 });
 
 /** `isisOrdredByPosition` is how the service spells it. */

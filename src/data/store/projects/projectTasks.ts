@@ -1,3 +1,4 @@
+import type { Steps } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import type { Tasklist, TaskPayload } from '@/data/model';
 import type { Id, Link, Tasklist as ServerTasklist, TaskMaps } from '@/data/model/server';
@@ -77,8 +78,11 @@ interface Content {
   dependencies?: readonly Link[];
 }
 
+/** So many are stored in one step, which is short on a slow phone, too. */
+export const TASKS_IN_STEP = 200;
+
 /** Stores the lists and tasks of a loaded project, whose calendar is there already. Gives the order of its Gantt. */
-export function setContent(store: Store, content: Content, maps: ImpactedItems) {
+export function* storeContent(store: Store, content: Content, maps: ImpactedItems): Steps<Id[] | undefined> {
   const { tasklists = [], tasks, dependencies = [] } = content;
   const { collections } = store;
   const lists = collections.get('tasklists');
@@ -89,8 +93,13 @@ export function setContent(store: Store, content: Content, maps: ImpactedItems) 
   const known = collections.get('tasks');
   const related = (maps.relatedTasks ?? []).filter(({ id }) => known.getEntity(id)?.completion == null);
   const all = [...tasks, ...related];
-  setTasks(store, all);
+  const isLong = all.length > TASKS_IN_STEP;
+  for (let first = 0; first < all.length; first += TASKS_IN_STEP) {
+    setTasks(store, all.slice(first, first + TASKS_IN_STEP));
+    if (isLong) yield;
+  }
   initGanttLinks(store, dependencies);
+  if (isLong) yield;
   lists.setEntities(
     tasklists.map((tasklist) => ({
       ...tasklist,

@@ -1,3 +1,4 @@
+import type { Steps } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import type { EntityWrite, Project, TaskPayload } from '@/data/model';
 import type * as Server from '@/data/model/server';
@@ -7,7 +8,7 @@ import { derived } from '../derived';
 import { idsOf, placeId } from '../idLists';
 import { initAnchors } from '../tasks/gantt';
 import { setPermissionGroups } from './projectMembers';
-import { type ImpactedItems, setContent } from './projectTasks';
+import { type ImpactedItems, storeContent, TASKS_IN_STEP } from './projectTasks';
 import { type DetailedTemplate, getDetailedTemplate, setTemplates } from './templates';
 
 type Embedded = Pick<
@@ -27,7 +28,11 @@ const getLockingMember = (store: Store, lockedBy: NonNullable<Project['schedulin
     : lockedBy;
 
 /** Stores a project with all that comes along; `impactedItems` are those of its task pages. */
-export function setProject(store: Store, payload: ProjectPayload, impactedItems: ImpactedItems = {}) {
+export function* storeProject(
+  store: Store,
+  payload: ProjectPayload,
+  impactedItems: ImpactedItems = {},
+): Steps {
   const { permissions, labels, dependencies, templates, fromTemplate, tasklists, tasks, ...given } = payload;
   const { calendar, ...project } = given;
   const { id, account, offDays, schedulingLockedBy } = project;
@@ -38,7 +43,7 @@ export function setProject(store: Store, payload: ProjectPayload, impactedItems:
   if (labels) collections.get('labels').setEntities(labels);
   if (dependencies) collections.get('links').setEntities(dependencies);
   if (fromTemplate) setTemplates(store, [fromTemplate]);
-  const ganttTasksIds = setContent(store, { tasklists, tasks, dependencies }, impactedItems);
+  const ganttTasksIds = yield* storeContent(store, { tasklists, tasks, dependencies }, impactedItems);
   projects.setEntity({
     ...project,
     ...(permissions && setPermissionGroups(store, account, permissions)),
@@ -50,7 +55,14 @@ export function setProject(store: Store, payload: ProjectPayload, impactedItems:
     ...(tasklists && { tasklistsIds: idsOf(tasklists) }),
     ...(ganttTasksIds && { ganttTasksIds }),
   });
-  if (ganttTasksIds) initAnchors(store, id, ganttTasksIds);
+  if (!ganttTasksIds) return;
+  if (ganttTasksIds.length > TASKS_IN_STEP) yield;
+  initAnchors(store, id, ganttTasksIds);
+}
+
+/** The same in one go. */
+export function setProject(store: Store, payload: ProjectPayload) {
+  for (const _ of storeProject(store, payload));
 }
 
 /** Stores a project that the user did not have before, in front of the others. */
