@@ -11,6 +11,9 @@ export interface DataManagerOptions extends StoreDefinitions {
   logError: (error: unknown) => void;
 }
 
+/** Most callbacks give nothing that matters. */
+const areSteps = (result: unknown): result is Steps => typeof (result as Partial<Steps>)?.next === 'function';
+
 /** Runs the records of views against the service and the store, and tells the views what came of it. */
 export class DataManager {
   readonly fetching = new Fetching();
@@ -70,7 +73,7 @@ export class DataManager {
         const response = await fetcher.fetch({ clients: this.#clients, param, store }, abortController);
         if (isCurrent()) {
           const steps = this.#write(writer, () => onSuccess?.({ store, response, param }));
-          if (steps) await this.#writeSteps(writer, steps, isCurrent);
+          if (areSteps(steps)) await this.#writeSteps(writer, steps, isCurrent);
           // It emptied the store itself, for the user that it has brought.
           if (!isCurrent()) this.fetching.setStatus(requestName, rawParam, RequestStatuses.SUCCESS);
         }
@@ -115,7 +118,7 @@ export class DataManager {
           if (!isLoad) writers.answer(writer, true);
           return (isOptimistic ? onOptimisticSuccess : onSuccess)?.({ store, response, param });
         });
-        if (steps) await this.#writeSteps(writer, steps, isCurrent);
+        if (areSteps(steps)) await this.#writeSteps(writer, steps, isCurrent);
         onDone?.();
       }
       return response;
