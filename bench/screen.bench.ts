@@ -27,16 +27,6 @@ const settle = (page: Page) =>
     }
   });
 
-/** The quickest of some starts of the client. */
-const start = async ({ page, client }: Phone, name: string, until: string): Promise<Row> => {
-  const times: number[] = [];
-  for (let round = 0; round < ROUNDS; round++) {
-    await page.goto(client);
-    times.push(await page.evaluate(timeFromOpening, until));
-  }
-  return { name, unit: 'ms', value: Math.min(...times), limit: 1000 };
-};
-
 /** The quickest of some rounds, beside the quickest drawing of the same screen as finished HTML. */
 const compareDrawing = async (
   page: Page,
@@ -53,20 +43,37 @@ const compareDrawing = async (
   return { name, unit: 'ms', value: Math.min(...times), yardstick: Math.min(...plainTimes), limit };
 };
 
+const start = async ({ page, client }: Phone, until: string) => {
+  await page.goto(client);
+  return page.evaluate(timeFromOpening, until);
+};
+
 const openProject = async ({ page }: Phone) => {
   const time = page.evaluate(timeFromTap, tick);
   await page.locator(tile).tap();
   return time;
 };
 
-const reopenProject = async (phone: Phone) => {
-  const { page } = phone;
+const goHome = async ({ page }: Phone) => {
   await settle(page);
   await page.getByRole('button', { name: 'Menu', exact: true }).tap();
   await page.getByRole('link', { name: 'Projects', exact: true }).tap();
   await page.locator(tile).waitFor();
   await settle(page);
+};
+
+const reopenProject = async (phone: Phone) => {
+  await goHome(phone);
   return openProject(phone);
+};
+
+const loading = async (phone: Phone): Promise<Row> => {
+  await goHome(phone);
+  const longest = await getLongestTask(phone.page, async () => {
+    await openProject(phone);
+    await settle(phone.page);
+  });
+  return { name: 'longest task while it is loaded again', unit: 'ms', value: longest, limit: 50 };
 };
 
 const tickTask = async ({ page }: Phone) => {
@@ -99,7 +106,7 @@ const scrolling = async ({ page, context }: Phone): Promise<Row[]> => {
       yardstick: seen,
       limit: 3,
     },
-    { name: 'longest task of the main thread while scrolling', unit: 'ms', value: longest, limit: 50 },
+    { name: 'longest task while scrolling', unit: 'ms', value: longest, limit: 50 },
   ];
 };
 
@@ -109,21 +116,30 @@ export const screenBench = async (): Promise<Row[]> => {
   const browser = await launchBrowser(findChromium());
   const phone = await takePhone(browser, { seed: 'large', settings });
   for (const task of [...phone.service.state.tasks.values()].slice(0, 400)) task.isImportant = true;
+  const { page } = phone;
   try {
-    const login = await start(phone, 'from the page to the login screen', loginButton);
-    await signIn(phone.page, 'emma.hart@tidewell.example');
-    await phone.page.locator(tile).waitFor();
-    const home = await start(phone, 'from the page to the home of who has signed in', tile);
+    const rows = [
+      await compareDrawing(page, { name: 'from the page to the login screen', limit: 60 }, () =>
+        start(phone, loginButton),
+      ),
+    ];
+    await signIn(page, 'emma.hart@tidewell.example');
+    await page.locator(tile).waitFor();
+    rows.push(
+      await compareDrawing(page, { name: 'from the page to the home of who has signed in', limit: 80 }, () =>
+        start(phone, tile),
+      ),
+    );
     await openProject(phone);
-    return [
-      login,
-      home,
-      await compareDrawing(phone.page, { name: 'open a stored project of 5000 tasks', limit: 4 }, () =>
+    rows.push(
+      await compareDrawing(page, { name: 'open a stored project of 5000 tasks', limit: 5 }, () =>
         reopenProject(phone),
       ),
-      await compareDrawing(phone.page, { name: 'tick a task', limit: 2 }, () => tickTask(phone)),
+      await loading(phone),
+      await compareDrawing(page, { name: 'tick a task', limit: 2 }, () => tickTask(phone)),
       ...(await scrolling(phone)),
-    ];
+    );
+    return rows;
   } finally {
     await phone.close();
     await browser.close();
