@@ -65,5 +65,5 @@ const styles = StyleSheet.create({
   focused: { borderBottomWidth: 2, paddingBottom: 0 },
   input: { minHeight: moderateScale(Platform.OS === 'ios' ? 26 : 46), paddingVertical: 0 },
   password: { paddingRight: fontSizes.XLLX + moderateScale(10) },
-  toggle: { top: 0, bottom: 0 },
+  toggle: { top: 0, bottom: 0, paddingLeft: moderateScale(10) },
 });

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { Linking, Text } from 'react-native';
 import { expect, test, vi } from 'vitest';
-import { allByRole, byRole, draw, namesByRole, press } from '@/testing/draw';
+import { allByRole, byRole, draw, namesByRole, press, pressKey } from '@/testing/draw';
 import { CollapsibleSection } from './CollapsibleSection';
 import { LinkifiedText } from './LinkifiedText';
 
@@ -31,6 +31,8 @@ test('web addresses in a text open, the rest stays text', async () => {
   const openURL = vi.spyOn(Linking, 'openURL').mockResolvedValue(undefined);
   await draw(<LinkifiedText>{'www.a.fr/b?c=d, HTTP://no.fr or\nhttps://e.fr.'}</LinkifiedText>);
   expect(namesByRole('link')).toEqual(['www.a.fr/b?c=d,', 'https://e.fr.']);
-  for (const { element } of allByRole('link')) await press(element);
+  const [first, last] = allByRole('link');
+  await press(first!.element);
+  await pressKey(last!.element, 'Enter');
   expect(openURL.mock.calls).toEqual([['http://www.a.fr/b?c=d,'], ['https://e.fr.']]);
 });

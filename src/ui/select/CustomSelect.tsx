@@ -84,6 +84,8 @@ export const CustomSelect = <Chosen extends Option>({
       <Touchable
         role="combobox"
         aria-label={props.label || placeholder || undefined}
+        // On phones the label hides the text.
+        aria-valuetext={text}
         aria-expanded={isOpen}
         disabled={disabled}
         style={[
@@ -137,5 +139,12 @@ const styles = StyleSheet.create({
   disabledText: { color: THEME_COLORS.TEXT_INACTIVE },
   disabledPlaceholder: { color: THEME_COLORS.TEXT_SECONDARY_INACTIVE },
   arrow: { position: 'absolute', right: moderateScale(15) },
-  clear: { position: 'absolute', top: 0, bottom: 0, right: moderateScale(40), justifyContent: 'center' },
+  clear: {
+    position: 'absolute',
+    top: 0,
+    bottom: 0,
+    right: moderateScale(32),
+    paddingHorizontal: moderateScale(8),
+    justifyContent: 'center',
+  },
 });
