@@ -1,7 +1,6 @@
 import { ScrollView } from 'react-native';
 import { getUser, logout } from '@/data/store/accounts';
 import { t } from '@/i18n';
-import { bottomInset } from '@/platform/insets';
 import { useOnDrawerChange } from '@/shell/drawer';
 import { logError } from '@/shell/logError';
 import { useModifiers, useSelectors } from '@/shell/requests';
@@ -39,7 +38,7 @@ export const UserScreen = () => {
       headerHeight={HEADER_HEIGHT}
       renderExtraHeader={({ textColor }) => <UserMenuHeader user={user} textColor={textColor} />}
     >
-      <ScrollView contentContainerStyle={{ paddingBottom: bottomInset }}>
+      <ScrollView>
         {pages.map(({ label, icon, route }) => (
           <MenuEntry
             key={label}

@@ -4,7 +4,7 @@ import { useSelectors } from '@/data/manager/useSelectors';
 import { CV_UI_COLORS } from '@/data/model/colors';
 import { getUser } from '@/data/store/accounts';
 import { t } from '@/i18n';
-import { statusBarInset } from '@/platform/insets';
+import { bottomInset, statusBarInset } from '@/platform/insets';
 import { AvatarBadge } from '../avatars/AvatarBadge';
 import type { BadgeMember } from '../avatars/badgeLook';
 import type { IconSet } from '../basics/Icon';
@@ -182,5 +182,12 @@ const styles = StyleSheet.create({
     paddingHorizontal: moderateScale(5),
   },
   mark: { position: 'absolute', right: 0, bottom: moderateScale(2) },
-  content: { flex: 1, backgroundColor: CV_UI_COLORS.WHITE },
+  // As a border, the room for what the system draws at the bottom also holds for children with a place of their own.
+  content: {
+    flex: 1,
+    backgroundColor: CV_UI_COLORS.WHITE,
+    borderBottomWidth: bottomInset,
+    borderBottomColor: CV_UI_COLORS.WHITE,
+    overflow: 'hidden',
+  },
 });

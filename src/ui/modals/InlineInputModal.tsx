@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { KeyboardAvoidingView, Pressable, StyleSheet, type TextInputInstance, View } from 'react-native';
 import { CV_UI_COLORS } from '@/data/model/colors';
 import { t } from '@/i18n';
+import { bottomInset } from '@/platform/insets';
 import { Icon } from '../basics/Icon';
 import { Input } from '../basics/Input';
 import { iconLabel } from '../basics/iconLabels';
@@ -59,7 +60,7 @@ export const InlineInputModal = ({
 
   return (
     <ModalWindow transparent isVisible={isVisible} onRequestClose={leave} onShow={onShow}>
-      <KeyboardAvoidingView behavior="padding" style={styles.window}>
+      <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={-bottomInset} style={styles.window}>
         <Pressable
           role="button"
           aria-label={t('accessibility.closeLabel')}
@@ -102,7 +103,10 @@ const styles = StyleSheet.create({
   bar: {
     flexDirection: 'row',
     alignItems: 'center',
-    height: layoutSizes.ADD_COMMENT_TEXT_INPUT_HEIGHT,
+    // The keyboard lies over the lower border, or else what the system draws there.
+    height: layoutSizes.ADD_COMMENT_TEXT_INPUT_HEIGHT + bottomInset,
+    borderBottomWidth: bottomInset,
+    borderBottomColor: CV_UI_COLORS.WHITE,
     backgroundColor: CV_UI_COLORS.WHITE,
     borderTopWidth: 1,
     borderTopColor: CV_UI_COLORS.GREY_86,
