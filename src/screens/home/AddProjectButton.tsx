@@ -1,4 +1,4 @@
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { CV_UI_COLORS } from '@/data/model/colors';
 import { t } from '@/i18n';
 import { Icon } from '@/ui/basics/Icon';
@@ -15,28 +15,32 @@ interface AddProjectButtonProps {
 
 /** A circle that reaches a little below the screen. */
 export const AddProjectButton = ({ isLarge, onPress }: AddProjectButtonProps) => (
+  // As high as what is seen of it: a browser would scroll the whole page to show the rest of what has the focus.
   <Touchable
     aria-label={t('addModal.btnProjectLabel')}
     pressedOpacity={0.85}
     onPress={onPress}
-    style={[styles.button, isLarge ? styles.large : styles.small]}
+    style={[styles.button, isLarge ? styles.seenOfLarge : styles.seenOfSmall]}
   >
-    <Icon name="add" size={fontSizes.XXXXL * (isLarge ? 1.3 : 1)} color={CV_UI_COLORS.WHITE} />
+    <View style={[styles.circle, isLarge ? styles.large : styles.small]}>
+      <Icon name="add" size={fontSizes.XXXXL * (isLarge ? 1.3 : 1)} color={CV_UI_COLORS.WHITE} />
+    </View>
   </Touchable>
 );
 
 const circle = (diameter: number) => ({ width: diameter, height: diameter, borderRadius: diameter / 2 });
 
 const styles = StyleSheet.create({
-  button: {
-    position: 'absolute',
-    alignSelf: 'center',
+  button: { position: 'absolute', alignSelf: 'center', bottom: 0 },
+  seenOfSmall: { height: moderateScale(100) - moderateScale(25) },
+  seenOfLarge: { height: moderateScale(130) - moderateScale(33) },
+  circle: {
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: CV_UI_COLORS.COMPLEMENTARY,
     ...lightShadowStyle,
   },
   // The padding lifts the icon into the part that is seen.
-  small: { ...circle(moderateScale(100)), bottom: moderateScale(-25), paddingBottom: moderateScale(40) },
-  large: { ...circle(moderateScale(130)), bottom: moderateScale(-33), paddingBottom: moderateScale(50) },
+  small: { ...circle(moderateScale(100)), paddingBottom: moderateScale(40) },
+  large: { ...circle(moderateScale(130)), paddingBottom: moderateScale(50) },
 });
