@@ -1,5 +1,11 @@
 import type { Ref } from 'react';
-import { StyleSheet, TextInput, type TextInputInstance, type TextInputProps } from 'react-native';
+import {
+  StyleSheet,
+  TextInput,
+  type TextInputInstance,
+  type TextInputProps,
+  type TextStyle,
+} from 'react-native';
 import { fontFamilies, fontSizes, THEME_COLORS } from '../theme';
 
 export interface InputProps extends TextInputProps {
@@ -12,10 +18,13 @@ export const Input = ({ style, ...props }: InputProps) => (
     selectionColor={THEME_COLORS.SELECTED_TEXT_INPUT}
     placeholderTextColor={THEME_COLORS.TEXT_SECONDARY}
     underlineColorAndroid={THEME_COLORS.TRANSPARENT}
-    style={[styles.input, style]}
+    style={[styles.input, props.multiline && growing, style]}
     {...props}
   />
 );
+
+/** Fields of several lines grow with their text, which only browsers have to be told. */
+const growing = { fieldSizing: 'content' } as TextStyle;
 
 const styles = StyleSheet.create({
   input: {

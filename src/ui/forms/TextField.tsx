@@ -52,7 +52,7 @@ export const TextField = ({
           setIsFocused(false);
           onBlur?.(event);
         }}
-        style={[styles.input, isPassword && styles.password, inputStyle]}
+        style={[styles.input, props.multiline && styles.multiline, isPassword && styles.password, inputStyle]}
       />
       {toggle}
     </View>
@@ -64,6 +64,7 @@ const styles = StyleSheet.create({
   // The thicker line takes the room of the padding, so that nothing moves.
   focused: { borderBottomWidth: 2, paddingBottom: 0 },
   input: { minHeight: moderateScale(Platform.OS === 'ios' ? 26 : 46), paddingVertical: 0 },
+  multiline: { paddingVertical: moderateScale(8) },
   password: { paddingRight: fontSizes.XLLX + moderateScale(10) },
   toggle: { top: 0, bottom: 0, paddingLeft: moderateScale(10) },
 });
