@@ -6,7 +6,8 @@ import { malformed, notFound, Refusal } from './http/refusals';
 import type { Request as Answered, Ask, Mail } from './http/requests';
 import { type Language, texts } from './http/texts';
 import { requests } from './requests';
-import { type SeedName, type SeedSettings, seeds } from './seeds';
+import { type SeedName, seeds } from './seeds';
+import type { SeedSettings } from './seeds/seed';
 import { emptyState, type State } from './state';
 
 const API_MAJOR = 19;

@@ -1,4 +1,4 @@
-import type { Seed } from '.';
+import type { Seed } from './seed';
 import { addUsers } from './users';
 
 /** Everybody can sign in and finds nothing. */

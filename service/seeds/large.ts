@@ -14,9 +14,9 @@ import {
   addTimelog,
 } from '../make';
 import { newId, type Project, type State, type Task, type User } from '../state';
-import type { Seed } from '.';
 import { daysOf } from './days';
 import { aFile } from './files';
+import type { Seed } from './seed';
 import { addUsers } from './users';
 
 /** What it holds follows from counters: the same size everywhere, and quick to make. */

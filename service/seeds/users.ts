@@ -1,10 +1,10 @@
 import type * as Server from '@/data/model/server';
 import { addUser } from '../make';
 import type { State, User } from '../state';
-import type { SeedSettings } from '.';
 import { daysOf } from './days';
 import { addPicture } from './files';
 import { addOrganisation } from './organisations';
+import type { SeedSettings } from './seed';
 
 const TIDEWELL = 'Tidewell Studio';
 

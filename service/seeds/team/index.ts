@@ -1,8 +1,8 @@
 import { addExamples } from '../../changes/examples';
 import { addItem } from '../../make';
-import type { Seed } from '..';
 import { daysOf, holidaysOf } from '../days';
 import { dice } from '../dice';
+import type { Seed } from '../seed';
 import { addUsers } from '../users';
 import { addBuzzes } from './buzzes';
 import { addAbsences, addColleagues } from './colleagues';
