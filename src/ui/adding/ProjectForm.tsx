@@ -41,6 +41,14 @@ export const ProjectForm = ({ draft, isPro, setIsPro, onAdd }: ProjectFormProps)
   );
 };
 
+/** Between the fields and the edge of the screen. */
+const SIDE = scaling.scale(25);
+
 const styles = StyleSheet.create({
-  palette: { width: layoutSizes.TEXT_INPUT_WIDTH, marginTop: scaling.moderateScale(15) },
+  // It runs off the screen, which shows that there is more of it.
+  palette: {
+    width: layoutSizes.TEXT_INPUT_WIDTH + SIDE,
+    marginRight: -SIDE,
+    marginTop: scaling.moderateScale(15),
+  },
 });

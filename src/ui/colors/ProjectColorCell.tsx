@@ -75,6 +75,8 @@ export const ProjectColorCell = ({
 };
 
 export const colorCellStyles = StyleSheet.create({
+  // The discs begin in line with what stands above them, not their cells.
+  row: { marginLeft: -MARGIN },
   // Round for the ring that shows the focus of a keyboard.
   container: { width: CONTAINER_SIZE, height: CONTAINER_SIZE, borderRadius: CONTAINER_SIZE / 2 },
   disc: {

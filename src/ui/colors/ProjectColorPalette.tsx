@@ -4,7 +4,7 @@ import { useSelectors } from '@/data/manager/useSelectors';
 import { PROJECT_COLORS_PANEL } from '@/data/model/projectColors';
 import { getPreferences } from '@/data/store/accounts';
 import { t } from '@/i18n';
-import { CONTAINER_SIZE, type ColorHandlers, ProjectColorCell } from './ProjectColorCell';
+import { CONTAINER_SIZE, type ColorHandlers, colorCellStyles, ProjectColorCell } from './ProjectColorCell';
 
 interface ProjectColorPaletteProps extends ColorHandlers {
   /** They come before the user's own; the presets unless told otherwise. */
@@ -33,7 +33,7 @@ export const ProjectColorPalette = ({
   };
 
   return (
-    <View role="radiogroup" aria-label={t('projectSettings.projectColorLabel')}>
+    <View role="radiogroup" aria-label={t('projectSettings.projectColorLabel')} style={colorCellStyles.row}>
       <ScrollView ref={strip} horizontal showsHorizontalScrollIndicator={false} onLayout={showSelected}>
         {all.map((color, index) => (
           <ProjectColorCell key={color} color={color} isSelected={index === selectedIndex} {...handlers} />
