@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { KeyboardAvoidingView, Pressable, StyleSheet, type TextInputInstance, View } from 'react-native';
+import { Pressable, StyleSheet, type TextInputInstance, View } from 'react-native';
 import { CV_UI_COLORS } from '@/data/model/colors';
 import { t } from '@/i18n';
 import { bottomInset } from '@/platform/insets';
@@ -60,45 +60,42 @@ export const InlineInputModal = ({
 
   return (
     <ModalWindow transparent isVisible={isVisible} onRequestClose={leave} onShow={onShow}>
-      <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={-bottomInset} style={styles.window}>
-        <Pressable
-          role="button"
-          aria-label={t('accessibility.closeLabel')}
-          style={styles.backdrop}
-          onPress={leave}
+      <Pressable
+        role="button"
+        aria-label={t('accessibility.closeLabel')}
+        style={styles.backdrop}
+        onPress={leave}
+      />
+      <View style={styles.bar}>
+        <Input
+          {...field}
+          multiline
+          aria-label={label}
+          value={text}
+          onChangeText={setText}
+          onBlur={isSubmitClickOut ? submit : undefined}
+          maxLength={maxChars}
+          style={[styles.input, maxChars !== undefined && styles.countedInput]}
         />
-        <View style={styles.bar}>
-          <Input
-            {...field}
-            multiline
-            aria-label={label}
-            value={text}
-            onChangeText={setText}
-            onBlur={isSubmitClickOut ? submit : undefined}
-            maxLength={maxChars}
-            style={[styles.input, maxChars !== undefined && styles.countedInput]}
-          />
-          <Touchable
-            aria-label={iconLabel(submitIconName)}
-            hitSlop={moderateScale(15)}
-            style={styles.submit}
-            onPress={submit}
-          >
-            <Icon name={submitIconName} size={fontSizes.XXXL} color={CV_UI_COLORS.COMPLEMENTARY} />
-          </Touchable>
-          {maxChars !== undefined && (
-            <Text style={styles.counter}>
-              {maxChars - text.length}/{maxChars}
-            </Text>
-          )}
-        </View>
-      </KeyboardAvoidingView>
+        <Touchable
+          aria-label={iconLabel(submitIconName)}
+          hitSlop={moderateScale(15)}
+          style={styles.submit}
+          onPress={submit}
+        >
+          <Icon name={submitIconName} size={fontSizes.XXXL} color={CV_UI_COLORS.COMPLEMENTARY} />
+        </Touchable>
+        {maxChars !== undefined && (
+          <Text style={styles.counter}>
+            {maxChars - text.length}/{maxChars}
+          </Text>
+        )}
+      </View>
     </ModalWindow>
   );
 };
 
 const styles = StyleSheet.create({
-  window: { flex: 1 },
   backdrop: { flex: 1, backgroundColor: THEME_COLORS.MODAL_BG_OPACITY },
   bar: {
     flexDirection: 'row',

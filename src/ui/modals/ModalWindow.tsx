@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useRef } from 'react';
-import { Modal, type ModalProps, Platform } from 'react-native';
+import { KeyboardAvoidingView, Modal, type ModalProps, Platform, StyleSheet } from 'react-native';
+import { bottomInset } from '@/platform/insets';
 import { prefersReducedMotion } from '@/platform/reducedMotion';
 
 interface ModalWindowProps extends Pick<ModalProps, 'transparent' | 'onShow' | 'aria-label'> {
@@ -15,7 +16,14 @@ interface ModalWindowProps extends Pick<ModalProps, 'transparent' | 'onShow' | '
 /** Android takes a window away at once, and says nothing of it. */
 const closesSilently = Platform.OS === 'android';
 
-export const ModalWindow = ({ isVisible, animationType = 'fade', onClosed, ...props }: ModalWindowProps) => {
+/** A window over the screen. Its content ends where the keyboard begins. */
+export const ModalWindow = ({
+  isVisible,
+  animationType = 'fade',
+  onClosed,
+  children,
+  ...props
+}: ModalWindowProps) => {
   const wasVisible = useRef(false);
   useEffect(() => {
     const hasClosed = wasVisible.current && !isVisible;
@@ -28,6 +36,17 @@ export const ModalWindow = ({ isVisible, animationType = 'fade', onClosed, ...pr
       animationType={prefersReducedMotion() ? 'none' : animationType}
       onDismiss={closesSilently ? undefined : onClosed}
       {...props}
-    />
+    >
+      <KeyboardAvoidingView
+        behavior="padding"
+        // The room for what the system draws at the bottom goes under the keyboard.
+        keyboardVerticalOffset={-bottomInset}
+        style={styles.content}
+      >
+        {children}
+      </KeyboardAvoidingView>
+    </Modal>
   );
 };
+
+const styles = StyleSheet.create({ content: { flex: 1 } });
