@@ -20,7 +20,7 @@ const house = aProject({ name: 'House' });
 const openWorkspace = async () => {
   const folders = [
     { id: 'empty', name: 'Empty', projects: [] },
-    { id: 'work', name: 'Work', projects: [garden] },
+    { id: 'clients', name: 'Clients', projects: [garden] },
   ];
   const { app } = await signedIn(world({ folders, projects: [house] }));
   await app.fetch(fetchWorkspace());
@@ -58,8 +58,8 @@ test('folders are told from projects, and projects found in their folder', async
   const idsOf = (param?: Parameters<typeof getAllProjects>[0]) =>
     app.select(getAllProjects(param)).allProjects.map(({ id }) => id);
   expect(idsOf({ allEntities: false })).toEqual([garden.id, house.id]);
-  expect(idsOf({ allEntities: false, folderId: 'work' })).toEqual([garden.id]);
-  expect(app.select(getOnlyFolders()).folders).toMatchObject([{ id: 'empty' }, { id: 'work' }]);
+  expect(idsOf({ allEntities: false, folderId: 'clients' })).toEqual([garden.id]);
+  expect(app.select(getOnlyFolders()).folders).toMatchObject([{ id: 'empty' }, { id: 'clients' }]);
   expect(app.select(getFirstProjectItemMemoized()()).firstProjectItem).toMatchObject({ project: garden.id });
 });
 
@@ -69,9 +69,9 @@ test('tasks are counted for one project, for a folder and for all projects', asy
   app.answer(`projects/${garden.id}/tasks-count/`, { count: 5, taskCount: 5, taskDoneCount: 2 });
   await app.modify(fetchProjectTasksCount, garden.id);
   expect(getAll()).toEqual({ nbOfTasks: 5, nbOfTasksDone: 2 });
-  app.answer('me/sidebar/items/work/tasks-count/', { taskCount: 7 });
-  await app.modify(fetchItemTasksCount, 'work');
-  expect(app.store.collections.get('items').getEntity('work')).toMatchObject({
+  app.answer('me/sidebar/items/clients/tasks-count/', { taskCount: 7 });
+  await app.modify(fetchItemTasksCount, 'clients');
+  expect(app.store.collections.get('items').getEntity('clients')).toMatchObject({
     taskCount: 7,
     taskDoneCount: 0,
   });
