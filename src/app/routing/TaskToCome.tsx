@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { getTasklists } from '@/data/store/projects';
+import { getTaskTasklist } from '@/data/store/tasks';
 import { t } from '@/i18n';
 import { onBackPress } from '@/platform/backButton';
 import { useSelectors } from '@/shell/requests';
@@ -11,16 +11,13 @@ import { ScreenToCome } from './ScreenToCome';
 /** Stands in for the details of a task. Its project made room for it in the history, so the way back is told here. */
 export const TaskToCome = () => {
   const { params, location, navigate } = useRouter(taskRoute);
-  const { projectId, taskId } = params;
-  const { tasklists } = useSelectors([getTasklists(projectId)]);
+  const { tasklist } = useSelectors([getTaskTasklist(params)]);
+  const tasklistId = tasklist?.id;
   const { isFromProject = false } = (location.state ?? {}) as { isFromProject?: boolean };
 
   const leave = () => {
     if (!isFromProject) return goBack(navigate);
-    const tasklist = tasklists.find(({ tasksIds, completedTasksIds }) =>
-      [tasksIds, completedTasksIds].some((ids) => ids?.includes(taskId)),
-    );
-    navigate(projectRoute.getPathname({ projectId, tasklistId: tasklist?.id }));
+    navigate(projectRoute.getPathname({ projectId: params.projectId, tasklistId }));
   };
   useEffect(() =>
     onBackPress(() => {

@@ -1,4 +1,3 @@
-import type { Id, Link } from '@/data/model/server';
 import {
   type App,
   aMember,
@@ -13,6 +12,7 @@ import {
 } from '@/testing/signedIn';
 import { fetchWorkspace, login } from '../accounts';
 import { fetchCurrentProject, fetchTasksOnDemand } from '../projects';
+import { link } from '../tasks/tasks.fixtures';
 import { getProjects, picture } from './picture.fixtures';
 
 /** A workspace with something of everything, and links between tasks. */
@@ -44,19 +44,11 @@ function createWorkspace() {
     tasks: [aTask({ name: 'Call the plumber', isImportant: true }), estimated, next],
   });
   const later = aTasklist({ name: 'Later', tasks: [last, aTask({ name: 'Sell the car', completion: 100 })] });
-  const link = (from: Id, to: Id, frozenLength: number | null): Link => ({
-    id: `${from}>${to}`,
-    taskFrom: from,
-    taskTo: to,
-    linkType: 0,
-    frozenLength,
-    frozenUnit: frozenLength === null ? null : 'd',
-  });
   const house = aProject({
     members: [{ who: anna, level: 2, assignedByDefault: true }],
     tasklists: [todo, later],
     labels: [label],
-    links: [link(estimated.id, next.id, 0), link(next.id, last.id, null)],
+    links: [link(estimated.id, next.id, 0), link(next.id, last.id)],
   });
   const garden = aProject({ name: 'Garden', tasks: [aTask({ name: 'Mow' }), aTask({ name: 'Dig' })] });
   const trip = aProject({ name: 'Trip', tasks: [aTask({ name: 'Pack' })] });

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { fetchWorkspace } from '@/data/store/accounts';
 import { type App, aProject, aTask, aTasklist, emma, signedIn, world } from '@/testing/signedIn';
+import { link } from '../tasks/tasks.fixtures';
 import {
   createNewTasklist,
   deleteTasklist,
@@ -25,15 +26,7 @@ const order = aTask({ name: 'Order', completion: 100 });
 const clean = aTask({ name: 'Clean' });
 const todo = aTasklist({ name: 'To do', tasks: [urgent, paint, hang, buy, order] });
 const later = aTasklist({ name: 'Later', tasks: [clean] });
-const after = (taskFrom: string, taskTo: string) => ({
-  id: `${taskFrom}-${taskTo}`,
-  taskFrom,
-  taskTo,
-  linkType: 0 as const,
-  frozenLength: null,
-  frozenUnit: null,
-});
-const links = [after(paint.id, hang.id), after(hang.id, clean.id)];
+const links = [link(paint.id, hang.id), link(hang.id, clean.id)];
 const house = aProject({ name: 'House', tasklists: [todo, later] });
 const garden = aProject({ name: 'Garden' });
 const twoProjects = () => world({ projects: [{ ...house, links: [...links] }, garden] });

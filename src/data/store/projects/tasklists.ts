@@ -2,6 +2,7 @@ import type { Store } from '@/data/manager/storeTypes';
 import { TASK_EVENT_IDS, type Task, type Tasklist } from '@/data/model';
 import type { Id, Link, Tasklist as ServerTasklist } from '@/data/model/server';
 import { idsOf, placeId } from '../idLists';
+import { findTasklist } from '../tasks/findTasklist';
 import { initAnchors, initGanttLinks } from '../tasks/gantt';
 import { setTaskHistory } from '../tasks/history';
 import { removeTasksFromGantt } from '../tasks/removeTasks';
@@ -92,8 +93,7 @@ export function moveTaskInProject(
   const { collections } = store;
   const tasklists = collections.get('tasklists');
   const field = isCompleted(task) ? 'completedTasksIds' : 'tasksIds';
-  const ofProject = tasklists.getEntities(collections.get('projects').getEntity(projectId)?.tasklistsIds);
-  const source = ofProject.find((tasklist) => tasklist[field]?.includes(task.id));
+  const source = findTasklist(collections, projectId, task.id, [field]);
   if (source && source.id !== targetId) {
     setTaskHistory(store, task.id, TASK_EVENT_IDS.task.TASK_MOVELIST);
     tasklists.removeEntityArray(source.id, field, [task.id]);

@@ -4,6 +4,7 @@ import type { Store } from '@/data/manager/storeTypes';
 import type { TemplateCategory } from '@/data/model';
 import type { Id, Template } from '@/data/model/server';
 import type { PickedFile } from '@/platform/pickedFile';
+import { idsOf } from '../idLists';
 import { getDetailedTemplate, setTemplateCategory, setTemplates } from './templates';
 
 interface CategoryTree extends TemplateCategory {
@@ -40,7 +41,7 @@ export const fetchTemplateCategories = fetcher({
   fetch: ({ clients }: RequestContext<void>) => restRequests.getTemplateCategories(clients.restClient),
   onSuccess: ({ store, response: { result } }) => {
     for (const category of result) setTemplateCategory(store, category);
-    store.root.setEntity({ rootTemplateCategoryIds: result.map(({ id }) => id) });
+    store.root.setEntity({ rootTemplateCategoryIds: idsOf(result) });
   },
 });
 

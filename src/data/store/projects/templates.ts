@@ -1,6 +1,7 @@
 import type { Store } from '@/data/manager/storeTypes';
-import type { Template } from '@/data/model';
+import type { Template, TemplateAttachment, TemplateTag } from '@/data/model';
 import type * as Server from '@/data/model/server';
+import { derived } from '../derived';
 import { idsOf } from '../idLists';
 
 type TemplateAnswer = Pick<Server.Template, 'id'> & Partial<Server.Template>;
@@ -32,11 +33,17 @@ export function setTemplateCategory(store: Store, category: CategoryAnswer) {
   });
 }
 
-export const getDetailedTemplate = ({ collections }: Store, template: Template) => ({
-  ...template,
-  ...(template.attachmentIds && {
-    attachments: collections.get('templateAttachments').getEntities(template.attachmentIds),
-  }),
-  ...(template.tagIds && { tags: collections.get('templateTags').getEntities(template.tagIds) }),
-});
+interface TemplateParts {
+  attachments?: TemplateAttachment[];
+  tags?: TemplateTag[];
+}
+const withParts = derived((template: Template, parts: TemplateParts) => ({ ...template, ...parts }));
+
+export const getDetailedTemplate = ({ collections }: Store, template: Template) =>
+  withParts(template, {
+    ...(template.attachmentIds && {
+      attachments: collections.get('templateAttachments').getEntities(template.attachmentIds),
+    }),
+    ...(template.tagIds && { tags: collections.get('templateTags').getEntities(template.tagIds) }),
+  });
 export type DetailedTemplate = ReturnType<typeof getDetailedTemplate>;

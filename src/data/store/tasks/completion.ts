@@ -1,7 +1,8 @@
 import type { Store } from '@/data/manager/storeTypes';
 import type { Tasklist } from '@/data/model';
 import type { Id } from '@/data/model/server';
-import { idsOf } from '../idLists';
+import { placeId } from '../idLists';
+import { findTasklist } from './findTasklist';
 
 /** Moves a task between the open and the completed ones of its list when it reaches or leaves 100. */
 export function manageTaskCompletion(
@@ -12,28 +13,32 @@ export function manageTaskCompletion(
   newCompletion: number,
 ) {
   if (oldCompletion == null || (oldCompletion === 100) === (newCompletion === 100)) return;
-  const tasklists = collections.get('tasklists');
-  const ofProject = tasklists.getEntities(collections.get('projects').getEntity(projectId)?.tasklistsIds);
   const from = newCompletion === 100 ? 'tasksIds' : 'completedTasksIds';
-  const tasklist = ofProject.find((one) => one[from]?.includes(taskId));
-  if (tasklist)
-    tasklists.setEntity({ id: tasklist.id, ...moveInList(collections, tasklist, taskId, newCompletion) });
+  const tasklist = findTasklist(collections, projectId, taskId, [from]);
+  if (!tasklist) return;
+  collections
+    .get('tasklists')
+    .setEntity({ id: tasklist.id, ...moveInList(collections, tasklist, taskId, newCompletion) });
+}
+
+function placeBehindImportant(collections: Store['collections'], tasksIds: readonly Id[], taskId: Id) {
+  const isImportant = (id: Id) => !!collections.get('tasks').getEntity(id)?.isImportant;
+  const others = tasksIds.filter((id) => id !== taskId);
+  return [...others.filter(isImportant), taskId, ...others.filter((id) => !isImportant(id))];
 }
 
 function moveInList(collections: Store['collections'], tasklist: Tasklist, taskId: Id, completion: number) {
   const { tasksIds = [], completedTasksIds = [], completedCount = 0 } = tasklist;
-  const isOther = (id: Id) => id !== taskId;
   if (completion === 100) {
     return {
-      tasksIds: tasksIds.filter(isOther),
+      tasksIds: tasksIds.filter((id) => id !== taskId),
       completedTasksIds: [taskId, ...completedTasksIds],
       completedCount: completedCount + 1,
     };
   }
-  const isImportant = (id: Id) => !!collections.get('tasks').getEntity(id)?.isImportant;
   return {
-    tasksIds: [...tasksIds.filter(isImportant), taskId, ...tasksIds.filter((id) => !isImportant(id))],
-    completedTasksIds: completedTasksIds.filter(isOther),
+    tasksIds: placeBehindImportant(collections, tasksIds, taskId),
+    completedTasksIds: completedTasksIds.filter((id) => id !== taskId),
     completedCount: completedCount - 1,
   };
 }
@@ -45,16 +50,10 @@ export function placeByImportance(
   projectId: Id,
   isImportant: boolean,
 ) {
-  const tasklists = collections.get('tasklists');
-  const tasklist = tasklists
-    .getEntities(collections.get('projects').getEntity(projectId)?.tasklistsIds)
-    .find(({ tasksIds }) => tasksIds?.includes(taskId));
+  const tasklist = findTasklist(collections, projectId, taskId, ['tasksIds']);
   if (!tasklist?.tasksIds) return;
-  const others = collections.get('tasks').getEntities(tasklist.tasksIds.filter((id) => id !== taskId));
-  const important = idsOf(others.filter((task) => task.isImportant));
-  const plain = idsOf(others.filter((task) => !task.isImportant));
-  tasklists.setEntity({
-    id: tasklist.id,
-    tasksIds: isImportant ? [taskId, ...important, ...plain] : [...important, taskId, ...plain],
-  });
+  const tasksIds = placeBehindImportant(collections, tasklist.tasksIds, taskId);
+  collections
+    .get('tasklists')
+    .setEntity({ id: tasklist.id, tasksIds: isImportant ? placeId(tasksIds, taskId, 0) : tasksIds });
 }

@@ -22,6 +22,7 @@ import {
 } from '@/data/model';
 import type { Id, Label, Pricing } from '@/data/model/server';
 import type { MaybeTimeslot } from '@/data/time';
+import { findTasklist } from './findTasklist';
 import { addHistoryEvent, type EventId, getMemberName } from './historyEvents';
 
 export * from './timelogHistory';
@@ -47,12 +48,7 @@ export function setTaskHistory(store: Store, taskId: Id, eventId: EventId) {
   const task = collections.get('tasks').getEntity(taskId);
   if (!task) return;
   const project = collections.get('projects').getEntity(task.project);
-  const tasklistName = collections
-    .get('tasklists')
-    .getEntities(project?.tasklistsIds)
-    .find(
-      ({ tasksIds, completedTasksIds }) => tasksIds?.includes(taskId) || completedTasksIds?.includes(taskId),
-    )?.name;
+  const tasklistName = findTasklist(collections, task.project, taskId)?.name;
   const isCompletion = eventId === ofTask.TASK_COMPLETE || eventId === ofTask.TASK_COMPLETION;
   const newValue = newValues[eventId];
   addHistoryEvent(store, taskId, {

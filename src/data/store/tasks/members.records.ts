@@ -3,7 +3,7 @@ import type { OfTask } from '@/data/api/sharedPaths';
 import { modifier, type RequestContext, selector } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import { getUserMemberIdIfExisting } from '@/data/manager/userMemberId';
-import { getTimelogBoundaries, type Member, permissionLevel, TASK_EVENT_IDS } from '@/data/model';
+import { type Member, permissionLevel, TASK_EVENT_IDS } from '@/data/model';
 import type { Id, Level, Pricing } from '@/data/model/server';
 import { getUserId } from '../accounts/currentUser';
 import { updateProjectMembers } from '../projects/projectMembers';
@@ -11,6 +11,7 @@ import { initAnchorsAround } from './gantt';
 import { setTaskMemberBudgetHistory, setTaskMemberHistory } from './history';
 import { addNewAssignedMember, deleteAssignedMembers } from './members';
 import { setOccupancyRateDates } from './occupancyRates';
+import { getPlacedTimelogs } from './taskDetail';
 import { setTasks } from './tasks';
 import { updateTaskDurationFromGlobalTimelog, updateTaskTimelogTotals } from './totals';
 
@@ -127,10 +128,7 @@ export const getTeam = selector(
       .map((task) => ({
         ...task,
         assignedMembers: collections.get('members').getEntities(task.assignedMembersIds),
-        timelogs: collections
-          .get('taskTimelogs')
-          .getEntities(task.timelogsIds)
-          .map((timelog) => getTimelogBoundaries(timelog, project?.calendar?.workHours, task)),
+        timelogs: getPlacedTimelogs(store, task),
         labels: collections.get('labels').getEntities(task.labelsIds),
       }));
     const user = root.getEntity();

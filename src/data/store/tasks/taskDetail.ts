@@ -5,6 +5,7 @@ import type { Id } from '@/data/model/server';
 import type { Timelog } from '@/data/model/timelogs';
 import { sumOf } from '@/data/rules';
 import { asAccountMembers, type KnownMember } from '../accounts/accountMembers';
+import { getProjectWorkHours } from './gantt';
 
 type Collections = Store['collections'];
 type MemberTime = Pick<Timelog, 'estimated' | 'achieved' | 'remaining' | 'total'>;
@@ -27,9 +28,9 @@ const sumUp = (timelogs: readonly Timelog[]): MemberTime => ({
 });
 
 /** The timelogs of a task, each with its place in time. */
-export const getPlacedTimelogs = ({ collections }: Store, task: Task): PlacedTimelog[] => {
-  const workHours = collections.get('projects').getEntity(task.project)?.calendar?.workHours;
-  return collections
+export const getPlacedTimelogs = (store: Store, task: Task): PlacedTimelog[] => {
+  const workHours = getProjectWorkHours(store, task.project);
+  return store.collections
     .get('taskTimelogs')
     .getEntities(task.timelogsIds)
     .map((timelog) => getTimelogBoundaries(timelog, workHours, task));

@@ -7,6 +7,7 @@ import { timeUnitsKeys } from '@/data/time';
 import { getAccountMembers } from '../accounts/accountMembers';
 import { derived } from '../derived';
 import { idsOf } from '../idLists';
+import { findTasklist } from './findTasklist';
 import { getProjectWorkHours } from './gantt';
 import {
   getPlacedTimelogs,
@@ -61,12 +62,7 @@ export const getTaskLabels = selector(({ store: { collections }, param }: Of<OfT
 }));
 
 export const getTaskTasklist = selector(({ store: { collections }, param }: Of<OfProject & OfTask>) => ({
-  tasklist: collections
-    .get('tasklists')
-    .getEntities(collections.get('projects').getEntity(param.projectId)?.tasklistsIds)
-    .find(({ tasksIds, completedTasksIds }) =>
-      [tasksIds, completedTasksIds].some((ids) => ids?.includes(param.taskId)),
-    ),
+  tasklist: findTasklist(collections, param.projectId, param.taskId),
 }));
 
 export const getTaskTimelogs = selector(({ store, param }: Of<OfTask>) => {

@@ -58,7 +58,7 @@ export function describeTimelogChange(old: Partial<Timelog>, { unit, ...written 
   };
 }
 
-const idsOf = (content: unknown) => (Array.isArray(content) ? (content as Id[]) : []);
+const choicesOf = (content: unknown) => (Array.isArray(content) ? (content as Id[]) : []);
 
 /** What the history says when a custom value of a timelog changes; `index` is -1 for a new one. */
 export function describeCustomValueChange(
@@ -75,8 +75,8 @@ export function describeCustomValueChange(
     return { eventId: changed, reported: value ? 'True' : 'False' };
   }
   if (field.fieldType === SPECIAL_FIELDS_TYPES.MULTI) {
-    const before = idsOf(old);
-    const after = idsOf(value);
+    const before = choicesOf(old);
+    const after = choicesOf(value);
     const isShorter = after.length < before.length;
     const added = after.length === before.length ? after : after.filter((id) => !before.includes(id));
     const [choice] = isShorter ? before.filter((id) => !after.includes(id)) : added;
