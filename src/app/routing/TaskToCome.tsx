@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { getTaskTasklist } from '@/data/store/tasks';
+import { getTasklists } from '@/data/store/projects';
 import { t } from '@/i18n';
 import { onBackPress } from '@/platform/backButton';
 import { useSelectors } from '@/shell/requests';
@@ -11,13 +11,16 @@ import { ScreenToCome } from './ScreenToCome';
 /** Stands in for the details of a task. Its project made room for it in the history, so the way back is told here. */
 export const TaskToCome = () => {
   const { params, location, navigate } = useRouter(taskRoute);
-  const { tasklist } = useSelectors([getTaskTasklist(params)]);
-  const tasklistId = tasklist?.id;
+  const { projectId, taskId } = params;
+  const { tasklists } = useSelectors([getTasklists(projectId)]);
   const { isFromProject = false } = (location.state ?? {}) as { isFromProject?: boolean };
 
   const leave = () => {
     if (!isFromProject) return goBack(navigate);
-    navigate(projectRoute.getPathname({ projectId: params.projectId, tasklistId }));
+    const tasklist = tasklists.find(({ tasksIds, completedTasksIds }) =>
+      [tasksIds, completedTasksIds].some((ids) => ids?.includes(taskId)),
+    );
+    navigate(projectRoute.getPathname({ projectId, tasklistId: tasklist?.id }));
   };
   useEffect(() =>
     onBackPress(() => {
