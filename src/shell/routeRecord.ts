@@ -19,11 +19,12 @@ type Given<Params> = {
 type GetPathname<Path extends string> =
   unknown extends RouteParams<Path> ? () => string : (params: Given<RouteParams<Path>>) => string;
 
-export interface RouteRecord<Path extends string = string> {
+export interface RouteRecord<Path extends string> {
   path: Path;
   type: RouteType;
   /** The Android back button leaves the app from here. */
-  isRoot?: boolean;
+  isRoot: boolean;
+  getPathname: GetPathname<Path>;
 }
 
 /** Parameters that are left out leave an empty segment. */
@@ -33,7 +34,11 @@ const pathnameOf = <Path extends string>(path: Path) =>
       .replace(/\/\*$/, '')
       .replace(/:(\w+)\??/g, (_, name: string) => params[name] ?? '')) as GetPathname<Path>;
 
-export const route = <const Path extends string>(path: Path, type: RouteType, isRoot = false) => ({
+export const route = <const Path extends string>(
+  path: Path,
+  type: RouteType,
+  isRoot = false,
+): RouteRecord<Path> => ({
   path,
   type,
   isRoot,

@@ -1,3 +1,4 @@
+import { matchRoutes } from 'react-router';
 import { childRoute, route, routeTypeEnum } from './routeRecord';
 
 const { ALL, AUTH, NOT_AUTH } = routeTypeEnum;
@@ -109,3 +110,8 @@ export const routeTable = {
 };
 
 export type RouteName = keyof typeof routeTable;
+
+const patterns = Object.values(routeTable).map((record) => ({ path: record.path, record }));
+
+/** The route that a pathname leads to, if any. */
+export const routeAt = (pathname: string) => matchRoutes(patterns, pathname)?.[0]?.route.record;
