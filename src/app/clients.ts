@@ -3,12 +3,7 @@ import { AuthClient } from '@/data/manager/AuthClient';
 import type { Clients } from '@/data/manager/clients';
 import { LocalClient } from '@/data/manager/LocalClient';
 import { RestClient } from '@/data/manager/RestClient';
-import { envDefaults, getEnvVariable } from '@/shell/settings';
-
-const apiVersion = [
-  getEnvVariable('SUPPORTED_API_MAJOR_VERSION'),
-  getEnvVariable('SUPPORTED_API_MINOR_VERSION'),
-].join('.');
+import { apiVersion, envDefaults, getEnvVariable } from '@/shell/settings';
 
 /** How this run of the app reaches the service and the device. */
 export const clients: Clients = {

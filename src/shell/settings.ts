@@ -48,6 +48,12 @@ export const getEnvVariable = <Name extends keyof Settings>(name: Name) => {
   return (settings[name] ?? defaults[name]) as Settings[Name];
 };
 
+/** The version of the service that this build is made for. */
+export const apiVersion = [
+  getEnvVariable('SUPPORTED_API_MAJOR_VERSION'),
+  getEnvVariable('SUPPORTED_API_MINOR_VERSION'),
+].join('.');
+
 /** The names that the service gives the folder of example projects. */
 export const examplesFoldersNames = [
   getEnvVariable('EXAMPLES_FOLDER_NAME_EN'),

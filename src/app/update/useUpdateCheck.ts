@@ -4,13 +4,9 @@ import { logError } from '@/shell/logError';
 import { useNavigate } from '@/shell/navigation';
 import { useModifiers } from '@/shell/requests';
 import { needUpdateRoute } from '@/shell/routes';
-import { getEnvVariable } from '@/shell/settings';
+import { apiVersion } from '@/shell/settings';
 import { hasStoreNewerVersion } from './appStore';
 import { isNewer, readVersion, type Version } from './versions';
-
-const apiVersion = readVersion(
-  `${getEnvVariable('SUPPORTED_API_MAJOR_VERSION')}.${getEnvVariable('SUPPORTED_API_MINOR_VERSION')}`,
-);
 
 /** Asks for an update when the store or the service has gone on without this version of the app. */
 export const useUpdateCheck = (isReady: boolean) => {
@@ -24,7 +20,8 @@ export const useUpdateCheck = (isReady: boolean) => {
       return [current.major, current.minor];
     };
     const check = async () => {
-      const isOutdated = (await hasStoreNewerVersion()) || isNewer(await fetchApiVersion(), apiVersion);
+      const isOutdated =
+        (await hasStoreNewerVersion()) || isNewer(await fetchApiVersion(), readVersion(apiVersion));
       if (isOutdated) navigate(needUpdateRoute.getPathname(), { replace: true });
     };
     check().catch(logError);
