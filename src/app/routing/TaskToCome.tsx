@@ -1,10 +1,9 @@
-import { useEffect } from 'react';
 import { getTasklists } from '@/data/store/projects';
 import { t } from '@/i18n';
-import { onBackPress } from '@/platform/backButton';
 import { useSelectors } from '@/shell/requests';
 import { useRouter } from '@/shell/router';
 import { projectRoute, taskRoute } from '@/shell/routes';
+import { useBackPress } from '@/shell/useBackPress';
 import { goBack } from './goBack';
 import { ScreenToCome } from './ScreenToCome';
 
@@ -22,11 +21,6 @@ export const TaskToCome = () => {
     );
     navigate(projectRoute.getPathname({ projectId, tasklistId: tasklist?.id }));
   };
-  useEffect(() =>
-    onBackPress(() => {
-      leave();
-      return true;
-    }),
-  );
+  useBackPress(leave);
   return <ScreenToCome title={t('projectScreen.floatingButton.createTask')} onBack={leave} />;
 };

@@ -1,11 +1,11 @@
-import { Activity, type ReactNode, useCallback, useEffect, useRef, useState } from 'react';
+import { Activity, type ReactNode, useEffect, useRef, useState } from 'react';
 import { Animated, Dimensions, Keyboard, Pressable, StyleSheet, View } from 'react-native';
 import { useLocation } from 'react-router';
 import { CV_UI_COLORS } from '@/data/model/colors';
 import { t } from '@/i18n';
-import { onBackPress } from '@/platform/backButton';
 import { hasNativeDriver } from '@/platform/nativeDriver';
 import { DrawerContext } from '@/shell/drawer';
+import { useBackPress } from '@/shell/useBackPress';
 import { scaling } from '@/ui/theme';
 import { useCheckAvailability } from '../availability';
 import { Sidebar } from '../sidebar/Sidebar';
@@ -35,11 +35,8 @@ export const AppDrawer = ({ children }: { children: ReactNode }) => {
     return () => slide.stop();
   }, [isOpen, checkAvailability, offset]);
 
-  const close = useCallback(() => {
-    setIsOpen(false);
-    return true;
-  }, []);
-  useEffect(() => (isOpen ? onBackPress(close) : undefined), [isOpen, close]);
+  const close = () => setIsOpen(false);
+  useBackPress(close, isOpen);
 
   return (
     <DrawerContext value={setIsOpen}>

@@ -1,8 +1,8 @@
-import { type ReactNode, useEffect, useEffectEvent } from 'react';
+import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { CV_UI_COLORS } from '@/data/model/colors';
 import { t } from '@/i18n';
-import { onBackPress } from '@/platform/backButton';
+import { useBackPress } from '@/shell/useBackPress';
 import { Icon } from '@/ui/basics/Icon';
 import { Touchable } from '@/ui/basics/Touchable';
 import { scaling, THEME_COLORS } from '@/ui/theme';
@@ -11,11 +11,7 @@ const { moderateScale } = scaling;
 
 /** Covers the lists of a project with something else, until it is closed. */
 export const PanelLayer = ({ children, onClose }: { children: ReactNode; onClose: () => void }) => {
-  const goBack = useEffectEvent(() => {
-    onClose();
-    return true;
-  });
-  useEffect(() => onBackPress(() => goBack()), []);
+  useBackPress(onClose);
   return (
     <View style={styles.layer}>
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.column}>

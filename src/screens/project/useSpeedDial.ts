@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { Animated } from 'react-native';
-import { onBackPress } from '@/platform/backButton';
 import { hasNativeDriver } from '@/platform/nativeDriver';
+import { useBackPress } from '@/shell/useBackPress';
 
 const SLIDE_DURATION = 250;
 /** The item that was pressed stays long enough to be seen. */
@@ -25,13 +25,7 @@ export const useSpeedDial = () => {
     return () => slide.stop();
   }, [isOpen, progress]);
   useEffect(() => () => clearTimeout(closing.current), []);
-  useEffect(() => {
-    if (!isOpen) return;
-    return onBackPress(() => {
-      setIsOpen(false);
-      return true;
-    });
-  }, [isOpen]);
+  useBackPress(() => setIsOpen(false), isOpen);
 
   return {
     isOpen,
