@@ -7,11 +7,11 @@ import { useModifiers } from '@/shell/requests';
 import { AddModal } from '@/ui/adding/AddModal';
 import { MODAL_MODE, type ModalMode } from '@/ui/adding/modes';
 import { BuzzModalToCome } from './BuzzModalToCome';
+import { canEditProject } from './canEditProject';
 import { ProjectFloatingButton } from './ProjectFloatingButton';
 import { Swiper, type SwiperHandle } from './Swiper';
 import { Tasklist } from './tasklist/Tasklist';
 import type { TasklistProps } from './tasklist/tasklistProps';
-import { canEditProject } from './useReadOnlyMessage';
 
 type PageProps = Omit<TasklistProps, 'tasklistId' | 'position' | 'isShown' | 'canBeRemoved' | 'setToPage'>;
 

@@ -3,11 +3,9 @@ import { permissionLevel } from '@/data/model/permissions';
 import type { Level } from '@/data/model/server';
 import { t } from '@/i18n';
 import { useGlobalMessage } from '@/shell/globalMessage';
+import { canEditProject } from './canEditProject';
 
-const { administrator, write, limitedReadOnly, limitedWrite } = permissionLevel;
-
-/** Whether somebody may add to a project, and not only work on the tasks that are there. */
-export const canEditProject = (level: Level | undefined) => level === administrator || level === write;
+const { limitedReadOnly, limitedWrite } = permissionLevel;
 
 const getReason = (level: Level) => {
   if (level === limitedReadOnly) return t('projectScreen.limitedReadOnlyPermission');

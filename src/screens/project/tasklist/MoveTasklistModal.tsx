@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 import { CV_UI_COLORS } from '@/data/model/colors';
-import { permissionLevel } from '@/data/model/permissions';
 import type { Id } from '@/data/model/server';
 import { getFlatItems, type ItemView } from '@/data/store/projects';
 import { t } from '@/i18n';
@@ -9,8 +8,7 @@ import { Icon } from '@/ui/basics/Icon';
 import { Text } from '@/ui/basics/Text';
 import { SelectModal } from '@/ui/select/SelectModal';
 import { fontSizes, scaling } from '@/ui/theme';
-
-const { administrator, write } = permissionLevel;
+import { canEditProject } from '../canEditProject';
 
 interface ProjectLabelProps {
   item: ItemView;
@@ -46,7 +44,7 @@ export const MoveTasklistModal = ({
 }: MoveTasklistModalProps) => {
   const { items } = useSelectors([getFlatItems()]);
   const options = items
-    .filter(({ profileType }) => profileType === administrator || profileType === write)
+    .filter(({ profileType }) => canEditProject(profileType))
     .sort((one, other) => one.projectName.localeCompare(other.projectName))
     .map((item) => ({
       value: item.project,

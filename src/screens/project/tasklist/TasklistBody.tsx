@@ -1,13 +1,14 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { CV_UI_COLORS } from '@/data/model/colors';
-import { permissionLevel, permissionsEdit } from '@/data/model/permissions';
+import { permissionsEdit } from '@/data/model/permissions';
 import { createNewTask, updateTaskCompletion, updateTaskIsImportant } from '@/data/store/tasks';
 import { t } from '@/i18n';
 import { useNetInfo } from '@/shell/connectivity';
 import { useModifiers } from '@/shell/requests';
 import { Text } from '@/ui/basics/Text';
 import { fontSizes } from '@/ui/theme';
+import { canEditProject } from '../canEditProject';
 import { ADD_BAR_HEIGHT, AddTaskBar } from './AddTaskBar';
 import { CompletedTasksHeader } from './CompletedTasksHeader';
 import type { TaskHandlers } from './row/taskRowProps';
@@ -16,8 +17,6 @@ import { TaskDnDModal } from './sorting/TaskDnDModal';
 import { TaskRows } from './TaskRows';
 import type { TasklistProps } from './tasklistProps';
 import { useCompletedTasks } from './useCompletedTasks';
-
-const { administrator, write } = permissionLevel;
 
 /** The tasks of a list, and the bar that adds to them. */
 export const TasklistBody = ({ shownTasks, ...props }: TasklistProps & { shownTasks: ShownTasks }) => {
@@ -41,7 +40,7 @@ export const TasklistBody = ({ shownTasks, ...props }: TasklistProps & { shownTa
 
   const { completedCount = 0, tasksIds } = shownTasks.tasklist ?? {};
   const isEditable = permissionsEdit.includes(profileType);
-  const canCreateTask = profileType === administrator || profileType === write;
+  const canCreateTask = canEditProject(profileType);
   if (!isEditable && tasksIds?.length === 0 && completedCount === 0) {
     return <Text style={styles.empty}>{t('tasklist.emptyTasklistMessage')}</Text>;
   }
