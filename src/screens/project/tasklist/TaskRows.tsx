@@ -58,7 +58,10 @@ export const TaskRows = ({
       {addBar.view}
       <View style={{ height: total, pointerEvents: isTyping ? 'none' : 'auto' }}>
         {drawn.map(({ row, top }) => (
-          <View key={row.key} style={[styles.row, styles[row.kind], { top, height: row.height }]}>
+          <View
+            key={row.key}
+            style={[styles.row, row.kind === 'completed' && styles.completed, { top, height: row.height }]}
+          >
             {renderRow(row)}
           </View>
         ))}
@@ -72,8 +75,5 @@ const TOP = TASK_MARGIN / 2;
 const styles = StyleSheet.create({
   content: { paddingTop: TOP, paddingBottom: verticalScale(100) },
   row: { position: 'absolute', left: 0, right: 0 },
-  important: {},
-  open: {},
-  completedHeader: {},
   completed: { backgroundColor: CV_UI_COLORS.GREEN_VALIDATED_LIGHT },
 });

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { CV_UI_COLORS } from '@/data/model/colors';
+import type { Section } from '@/data/model/server';
 import { t } from '@/i18n';
 import { Icon } from '@/ui/basics/Icon';
 import { Text } from '@/ui/basics/Text';
@@ -9,7 +10,7 @@ import { DueDateBadge, describeDueDate } from './DueDateBadge';
 import type { ShownTask } from './rowTask';
 import { type Opening, TaskLink } from './TaskLink';
 import { TaskMemberBadges } from './TaskMemberBadges';
-import { getNews, hasTimelogs } from './taskLook';
+import { hasNews, hasTimelogs } from './taskLook';
 
 const { moderateScale } = scaling;
 const { GREY_74 } = CV_UI_COLORS;
@@ -24,8 +25,8 @@ interface PictosProps {
 
 /** The date of a task, which leads to its planning. */
 export const TaskDate = ({ task, opening, mainColor, displayTaskDate }: PictosProps) => {
-  const color = getNews(task).timeslots ? mainColor : undefined;
   if (!describeDueDate({ task, displayTaskDate })) return null;
+  const color = hasNews(task, 'timeslots') ? mainColor : undefined;
   return (
     <TaskLink task={task} opening={opening} tab="when" hitSlop={moderateScale(5)} style={styles.date}>
       <DueDateBadge task={task} displayTaskDate={displayTaskDate} color={color} />
@@ -37,10 +38,9 @@ export const TaskDate = ({ task, opening, mainColor, displayTaskDate }: PictosPr
 export const TaskPictos = (props: PictosProps) => {
   const { task, opening, mainColor } = props;
   const { assignedMembers, isConfidential, completion } = task;
-  const news = getNews(task);
-  const colorOf = (isNew: boolean) => (isNew ? mainColor : GREY_74);
-  const picto = (name: string, isNew = false) => (
-    <Icon name={name} size={moderateScale(15)} color={colorOf(isNew)} style={styles.glyph} />
+  const colorOf = (section: Section) => (hasNews(task, section) ? mainColor : GREY_74);
+  const picto = (name: string, color: string = GREY_74) => (
+    <Icon name={name} size={moderateScale(15)} color={color} style={styles.glyph} />
   );
   const isWorkedOn = task.actionCount > 0 || hasTimelogs(task);
   return (
@@ -57,8 +57,8 @@ export const TaskPictos = (props: PictosProps) => {
       )}
       <View style={styles.signs}>
         {isConfidential && picto('lock')}
-        {task.commentCount > 0 && picto('textsms', news.comments)}
-        {task.attachmentCount > 0 && picto('attach-file', news.attachments)}
+        {task.commentCount > 0 && picto('textsms', colorOf('comments'))}
+        {task.attachmentCount > 0 && picto('attach-file', colorOf('attachments'))}
       </View>
       {isWorkedOn && (
         <TaskLink
@@ -68,12 +68,12 @@ export const TaskPictos = (props: PictosProps) => {
           aria-label={t('taskDetailModal.whoTabLabel')}
           style={styles.signs}
         >
-          {task.actionCount > 0 && picto('flash-on', news.actions)}
-          {hasTimelogs(task) && picto('schedule', news.timelogs)}
+          {task.actionCount > 0 && picto('flash-on', colorOf('actions'))}
+          {hasTimelogs(task) && picto('schedule', colorOf('timelogs'))}
         </TaskLink>
       )}
       {completion > 0 && (
-        <Text style={[styles.completion, { color: colorOf(news.completion) }]}>{completion}%</Text>
+        <Text style={[styles.completion, { color: colorOf('completion') }]}>{completion}%</Text>
       )}
       <TaskDate {...props} />
     </View>

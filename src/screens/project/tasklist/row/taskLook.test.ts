@@ -1,8 +1,10 @@
 import { expect, it } from 'vitest';
 import type { Label, Task } from '@/data/model';
-import { foldMembers, getNews, getStripe, hasDateInfo, hasPictos } from './taskLook';
+import type { Section } from '@/data/model/server';
+import { foldMembers, getStripe, hasDateInfo, hasNews, hasPictos } from './taskLook';
 
 const aTask = (fields: object) => ({ completion: 0, ...fields }) as Task;
+const sections: Section[] = ['completion', 'actions', 'timelogs', 'attachments', 'comments', 'timeslots'];
 const at = (lastModified: string) => ({ date: '2025-05-14', offset: 0, unit: 'd', lastModified });
 
 it.each([
@@ -27,8 +29,7 @@ it.each([
     ['timeslots'],
   ],
 ])('news of a task: %s', (_, fields, expected) => {
-  const news = Object.entries(getNews(aTask(fields))).filter(([, isNew]) => isNew);
-  expect(news.map(([section]) => section)).toEqual(expected);
+  expect(sections.filter((section) => hasNews(aTask(fields), section))).toEqual(expected);
 });
 
 const nothing = { plan: null, estimated: null, achieved: null, remaining: null };

@@ -14,18 +14,18 @@ const isLater = (change: string | null | undefined, seen: string | null | undefi
   return !!changedAt && (!seenAt || changedAt > seenAt);
 };
 
-/** Which parts of a task have changed since the user last looked at them. */
-export const getNews = (task: Task): Record<Section, boolean> => {
-  const { lastSeen = {}, gantt } = task;
-  return {
-    completion: isLater(task.lastModifiedCompletion, lastSeen.completion),
-    actions: isLater(task.lastModifiedActions, lastSeen.actions),
-    timelogs: isLater(task.lastModifiedTimelog, lastSeen.timelogs),
-    attachments: isLater(task.lastModifiedAttachments, lastSeen.attachments),
-    comments: isLater(task.lastModifiedComments, lastSeen.comments),
-    timeslots: [gantt?.start, gantt?.finish].some((slot) => isLater(lastModified(slot), lastSeen.timeslots)),
-  };
+const changes: Record<Section, (task: Task) => (string | null | undefined)[]> = {
+  completion: (task) => [task.lastModifiedCompletion],
+  actions: (task) => [task.lastModifiedActions],
+  timelogs: (task) => [task.lastModifiedTimelog],
+  attachments: (task) => [task.lastModifiedAttachments],
+  comments: (task) => [task.lastModifiedComments],
+  timeslots: ({ gantt }) => [lastModified(gantt?.start), lastModified(gantt?.finish)],
 };
+
+/** Whether a part of a task has changed since the user last looked at it. */
+export const hasNews = (task: Task, section: Section) =>
+  changes[section](task).some((change) => isLater(change, task.lastSeen?.[section]));
 
 export const hasTimelogs = ({ timelog }: Task) =>
   [timelog?.plan, timelog?.estimated, timelog?.achieved, timelog?.remaining].some((amount) => amount != null);
