@@ -4,6 +4,7 @@ import { CV_UI_COLORS } from '@/data/model/colors';
 import { permissionLevel } from '@/data/model/permissions';
 import { archiveItem, deleteItem, getItems, type ItemView, renameItem } from '@/data/store/projects';
 import { t } from '@/i18n';
+import { logError } from '@/shell/logError';
 import { useModifiers, useSelectors } from '@/shell/requests';
 import { Icon } from '@/ui/basics/Icon';
 import { Text } from '@/ui/basics/Text';
@@ -42,13 +43,17 @@ export const FolderElement = ({
   const isAdministrator = items.some(({ profileType }) => profileType === permissionLevel.administrator);
   const options = [
     { label: t('folderElement.rename'), value: () => setIsRenaming(true) },
-    isEmpty && { label: t('folderElement.delete'), value: () => void modify('deleteItem', { itemId }) },
+    isEmpty && {
+      label: t('folderElement.delete'),
+      value: () => modify('deleteItem', { itemId }).catch(logError),
+    },
     isAdministrator && { label: t('folderElement.archive'), value: () => setIsArchiving(true) },
   ].filter((option) => option !== false);
 
   const rename = (text: string) => {
     const editedFolderName = text.trim();
-    if (verifyNewValue(editedFolderName, name)) void modify('renameItem', { itemId, editedFolderName });
+    if (!verifyNewValue(editedFolderName, name)) return;
+    modify('renameItem', { itemId, editedFolderName }).catch(logError);
   };
 
   return (
@@ -97,7 +102,7 @@ export const FolderElement = ({
         confirmLabel={t('folderElement.confirmArchiveFolder')}
         callbackAction={() => {
           setIsArchiving(false);
-          void modify('archiveItem', { itemId });
+          modify('archiveItem', { itemId }).catch(logError);
         }}
       />
     </View>
