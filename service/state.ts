@@ -257,4 +257,7 @@ export const newId = (state: State, kind: string): Id => {
   return `${kind}-${state.lastId}`;
 };
 
+/** What is kept and told of a record elsewhere. */
+export const named = ({ id, name }: Server.Named): Server.Named => ({ id, name });
+
 export const instant = (state: State): Server.Instant => state.now().toISOString();

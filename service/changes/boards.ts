@@ -2,7 +2,7 @@ import { BUZZ_TYPE_CODE } from '@/data/model/buzzTypes';
 import type * as Server from '@/data/model/server';
 import { type Language, texts } from '../http/texts';
 import { addTask } from '../make';
-import { instant, type State, type User } from '../state';
+import { instant, named, type State, type User } from '../state';
 import { sendBuzz } from './buzzes';
 import { later } from './later';
 import { createProject } from './newProjects';
@@ -23,7 +23,7 @@ export const importBoards = (state: State, user: User, boards: Board[], language
       sendBuzz(state, [user.id], {
         buzzType: BUZZ_TYPE_CODE.IMPORT_EXT_PROJECT,
         fromUser: null,
-        project: { id: project.id, name: project.name },
+        project: named(project),
       });
     });
   });

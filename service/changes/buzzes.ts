@@ -1,5 +1,5 @@
 import type * as Server from '@/data/model/server';
-import { type Buzz, instant, newId, type State, type Task, type User } from '../state';
+import { type Buzz, instant, named, newId, type State, type Task, type User } from '../state';
 
 type News = Partial<Buzz> & { buzzType: string; fromUser: Server.Id | null };
 
@@ -37,7 +37,6 @@ const HOUR = 3_600_000;
 /** Tells users of an event on a task. Within the hour, events of one family gather in one unseen buzz. */
 export const sendTaskBuzz = (state: State, user: User, users: Server.Id[], task: Task, news: TaskNews) => {
   const { buzzType, child, ...rest } = news;
-  const named = ({ id, name }: Server.Named) => ({ id, name });
   const step = {
     comment: null,
     member: null,

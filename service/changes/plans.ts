@@ -57,7 +57,7 @@ export const stamped = (
   return old && isSame(old, timeslot) ? old : { date, offset, unit, lastModified: instant(state) };
 };
 
-const NOTHING: Planned = {
+export const NO_PLAN: Planned = {
   planningMode: null,
   isAnytime: null,
   length: null,
@@ -77,7 +77,7 @@ export const planBetween = (
   const planningMode = start && finish ? START_FINISH : start ? START : FINISH;
   const at = instant(state);
   const plan: Planned = {
-    ...NOTHING,
+    ...NO_PLAN,
     planningMode,
     unit: (start ?? finish)!.unit,
     start: start && { ...start, lastModified: at },
@@ -91,15 +91,15 @@ export const planBetween = (
 /** What a project plans for each new task: one day or one hour, and today if it says so. */
 export const defaultPlan = (state: State, project: Project): Planned => {
   const { defaultUnit, defaultPlanToday } = project;
-  if (defaultUnit === null && !defaultPlanToday) return NOTHING;
+  if (defaultUnit === null && !defaultPlanToday) return NO_PLAN;
   const unit = defaultUnit ?? timeUnitsKeys.days;
   const length = unit === timeUnitsKeys.days ? 1 : 4;
-  if (!defaultPlanToday) return { ...NOTHING, planningMode: LENGTH, unit, length };
+  if (!defaultPlanToday) return { ...NO_PLAN, planningMode: LENGTH, unit, length };
   const workHours = workHoursOf(project);
   const date = todayIn(state, project);
   const offset = unit === timeUnitsKeys.days ? 0 : workHours.getOpenAt(date, !project.isPro);
   const plan: Planned = {
-    ...NOTHING,
+    ...NO_PLAN,
     planningMode: START_LENGTH,
     unit,
     length,

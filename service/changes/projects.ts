@@ -1,6 +1,6 @@
 import { BUZZ_TYPE_CODE } from '@/data/model/buzzTypes';
 import type * as Server from '@/data/model/server';
-import { type EffectiveId, instant, type Project, type State, type User } from '../state';
+import { type EffectiveId, instant, named, type Project, type State, type User } from '../state';
 import { sendBuzz } from './buzzes';
 import { itemsOf, placeItem, removeItem, siblingsOf, takeOut } from './items';
 
@@ -8,7 +8,7 @@ const usersOf = (state: State, project: Project): Server.Id[] =>
   project.members.flatMap((member) => (member.level === 0 ? [] : (state.members.get(member.id)?.user ?? [])));
 
 const tell = (state: State, users: Server.Id[], user: User, project: Project, buzzType: string) =>
-  sendBuzz(state, users, { buzzType, fromUser: user.id, project: { id: project.id, name: project.name } });
+  sendBuzz(state, users, { buzzType, fromUser: user.id, project: named(project) });
 
 export const tellProject = (state: State, user: User, project: Project, buzzType: string) =>
   tell(state, usersOf(state, project), user, project, buzzType);

@@ -2,6 +2,8 @@ import type * as Server from '@/data/model/server';
 import { type Item, newId, type Project, type State, type Tasklist, type User } from '../state';
 import { aCalendar } from './people';
 
+export const DEFAULT_COLOR: Server.Color = 'E5CD87';
+
 /** A folder, or an entry for a project, last in its folder or at the top level. */
 export const addItem = (
   state: State,
@@ -13,7 +15,7 @@ export const addItem = (
     user: user.id,
     parent: null,
     name: '',
-    color: 'E5CD87',
+    color: DEFAULT_COLOR,
     project: null,
     children: [],
     ...given,
@@ -35,7 +37,7 @@ export const addProject = (
     account: owner.account,
     createdBy: owner.id,
     isPro: true,
-    color: 'E5CD87',
+    color: DEFAULT_COLOR,
     hrId: '',
     iconUrl: null,
     displayIcon: false,
@@ -76,6 +78,21 @@ export const addProject = (
   state.projects.set(project.id, project);
   return project;
 };
+
+/** One task waits for another. With a distance in days it also follows when that one moves. */
+export const aLink = (
+  id: Server.Id,
+  from: { id: Server.Id },
+  to: { id: Server.Id },
+  frozenLength: number | null = null,
+): Server.Link => ({
+  id,
+  taskFrom: from.id,
+  taskTo: to.id,
+  linkType: 0,
+  frozenLength,
+  frozenUnit: frozenLength === null ? null : 'd',
+});
 
 /** A task list, last in its project. */
 export const addTasklist = (

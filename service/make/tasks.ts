@@ -1,4 +1,5 @@
 import type * as Server from '@/data/model/server';
+import { NO_PLAN } from '../changes/plans';
 import { importantCount } from '../changes/taskOrder';
 import {
   type Action,
@@ -32,12 +33,7 @@ export const addTask = (
     isAnchor: false,
     isMilestone: false,
     completedAt: given.completion === 100 ? at : null,
-    planningMode: null,
-    isAnytime: null,
-    length: null,
-    unit: null,
-    start: null,
-    finish: null,
+    ...NO_PLAN,
     reminderOffset: null,
     reminderDate: null,
     recurringRule: null,

@@ -13,7 +13,7 @@ import { found, wrong } from '../http/refusals';
 import { type Signed, signed } from '../http/requests';
 import { texts } from '../http/texts';
 import { readProject, readTask, readTasklist } from '../rights';
-import { type Buzz, newId, type User } from '../state';
+import { type Buzz, named, newId, type User } from '../state';
 
 const ownBuzz = ({ user, path }: Signed<'buzz'>): Buzz =>
   found(user.buzzes.find((buzz) => buzz.id === path.buzz));
@@ -55,7 +55,6 @@ const keepOneDefault = (user: User, filter: Server.BuzzFilter) => {
 const subjectOf = (ask: Signed) => {
   const fields = read(ask.body, { project: text, tasklist: text, task: text });
   const project = fields.project === undefined ? null : readProject(ask, fields.project);
-  const named = ({ id, name }: Server.Named) => ({ id, name });
   return {
     project: project && named(project),
     tasklist: project && fields.tasklist ? named(readTasklist(ask.state, project, fields.tasklist)) : null,

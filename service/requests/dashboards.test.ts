@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { sentBuzz } from '../changes/sentBuzzes';
+import { aLink } from '../make';
 import { createService } from '../service';
 import { aProject, as, aTask, aUser, emma, world } from '../testing';
 
@@ -30,15 +31,7 @@ const withTasks = () => {
     planned('next week', 9, 9, { finish: { ...slot(9), date: '2026-03-10' } }),
     planned('done', 2, 3, { completion: 100, completedAt: '2026-03-02T10:00:00.000Z' }),
   ];
-  const link = {
-    id: 'l',
-    taskFrom: before.id,
-    taskTo: late.id,
-    linkType: 0,
-    frozenLength: null,
-    frozenUnit: null,
-  } as const;
-  const house = aProject({ members: [{ who: tom, level: 2 }], tasks, links: [link] });
+  const house = aProject({ members: [{ who: tom, level: 2 }], tasks, links: [aLink('l', before, late)] });
   const hidden = aProject({ owner: tom, tasks: [planned('hidden', 4, 5)] });
   const state = world({ now, users: [tom], projects: [house, hidden] });
   const user = state.users.get(emma.id)!;

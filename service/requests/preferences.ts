@@ -1,13 +1,11 @@
-import type * as Server from '@/data/model/server';
 import { preferencesAnswer } from '../answers/user';
 import { checkBuzzEmail, setBuzzEmail } from '../changes/emails';
 import { anything, color, flag, oneOf, read, recordOf, text } from '../http/body';
 import { found, malformed, wrong } from '../http/refusals';
 import { type Signed, signed } from '../http/requests';
 import { texts } from '../http/texts';
+import { DEFAULT_COLOR } from '../make';
 import type { Item, State, User } from '../state';
-
-const DEFAULT_COLOR: Server.Color = 'E5CD87';
 
 const plain = {
   uiLanguage: oneOf('en', 'fr'),

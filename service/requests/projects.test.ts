@@ -1,4 +1,5 @@
 import { describe, expect, test } from 'vitest';
+import { aLink } from '../make';
 import { createService } from '../service';
 import { aProject, as, aTask, aTasklist, aUser, emma, world } from '../testing';
 
@@ -34,16 +35,9 @@ describe('a new project', () => {
 
   test('can be the copy of another one, with its lists, labels and links, and what its user chose to see', async () => {
     const [a, b] = [aTask({ name: 'a', members: [emma, tom], labels: ['red'] }), aTask({ name: 'b' })];
-    const link = {
-      id: 'l',
-      taskFrom: a.id,
-      taskTo: b.id,
-      linkType: 0,
-      frozenLength: 2,
-      frozenUnit: 'd',
-    } as const;
+    const links = [aLink('l', a, b, 2)];
     const tasklists = [aTasklist({ name: 'One', tasks: [a] }), aTasklist({ name: 'Two', tasks: [b] })];
-    const { service, project, get, post } = withProject({ tasklists, labels: [label], links: [link] });
+    const { service, project, get, post } = withProject({ tasklists, labels: [label], links });
     const { preferences } = service.state.users.get(emma.id)!;
     preferences.localStorageData = { isGanttOpen: { [project.id]: true } };
     const { result, extraData } = await post(at, { name: 'Copy', id: project.id });
@@ -116,15 +110,7 @@ test('a project moves as a whole, onto worked time and with its links kept', asy
     aTask({ ...plan, start: slot(6), finish: slot(7) }),
     aTask(),
   ];
-  const link = {
-    id: 'l',
-    taskFrom: a.id,
-    taskTo: b.id,
-    linkType: 0,
-    frozenLength: null,
-    frozenUnit: null,
-  } as const;
-  const { project, patch } = withProject({ tasks: [a, b, c], links: [link] });
+  const { project, patch } = withProject({ tasks: [a, b, c], links: [aLink('l', a, b)] });
   const move = () => patch(`projects/${project.id}/gantt/`, { daysCount: 2 });
   expect((await move()).result.tasks).toMatchObject([
     { id: a.id, start: { date: '2026-03-09' } },

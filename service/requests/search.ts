@@ -3,7 +3,7 @@ import { memberAnswer, nameOf, type Reader } from '../answers/people';
 import { plainText } from '../answers/plainText';
 import { signed } from '../http/requests';
 import { levelIn, sees } from '../rights';
-import type { Project, State, Task } from '../state';
+import { named, type Project, type State, type Task } from '../state';
 
 const MOST = 50; // of a kind
 
@@ -23,8 +23,6 @@ const firstOf = <Item, Hit>(items: Iterable<Item>, look: (item: Item) => Hit | f
   }
   return hits;
 };
-
-const named = ({ id, name }: Server.Named) => ({ id, name });
 
 function* tasksIn({ state, user }: Reader, projects: Project[]): Generator<{ project: Project; task: Task }> {
   for (const project of projects) {

@@ -15,7 +15,7 @@ import { forbidden, malformed, wrong } from '../http/refusals';
 import { type Signed, signed } from '../http/requests';
 import { texts } from '../http/texts';
 import { levelIn, readTask, readTasklist, writeProject, writeTask } from '../rights';
-import { instant, type Task } from '../state';
+import { instant, named, type Task } from '../state';
 
 const CUSTOM_REMINDER = 3000;
 const amount = orNull(number);
@@ -96,8 +96,8 @@ const move = (ask: Signed<Path>, task: Task, to: ReturnType<typeof destination>,
     buzzType: BUZZ_TYPE_CODE.TASK_MOVED,
     child: {
       buzzType: toProject ? BUZZ_TYPE_CODE.TASK_MOVED_TO_PROJECT : BUZZ_TYPE_CODE.TASK_MOVED_TO_TASKLIST,
-      oldTasklist: { id: old.id, name: old.name },
-      tasklist: { id: to.tasklist.id, name: to.tasklist.name },
+      oldTasklist: named(old),
+      tasklist: named(to.tasklist),
     },
   });
 };

@@ -1,4 +1,5 @@
 import { describe, expect, test } from 'vitest';
+import { aLink } from '../make';
 import { createService } from '../service';
 import { aProject, as, aTask, emma, type SomeTask, world } from '../testing';
 
@@ -17,14 +18,6 @@ const twoDays = {
   start: stamped(2),
   finish: stamped(4),
 } as const;
-const link = (from: SomeTask, to: SomeTask, frozenLength: number | null = null) => ({
-  id: `${from.id}-${to.id}`,
-  taskFrom: from.id,
-  taskTo: to.id,
-  linkType: 0 as const,
-  frozenLength,
-  frozenUnit: frozenLength === null ? null : ('d' as const),
-});
 
 const withTasks = (tasks: SomeTask[], fields: Parameters<typeof aProject>[0] = {}) => {
   const project = aProject({ tasks, ...fields });
@@ -131,7 +124,7 @@ test('a task that moves takes its planned time along, pushes its successors and 
     aTask({ ...twoDays, start: stamped(4), finish: stamped(6) }),
     aTask({ ...twoDays, start: stamped(9), finish: stamped(11) }),
   ];
-  const { patch, at, planOf } = withTasks([a, b, c], { links: [link(a, b), link(b, c, 1)] });
+  const { patch, at, planOf } = withTasks([a, b, c], { links: [aLink('ab', a, b), aLink('bc', b, c, 1)] });
   const { result } = await patch(`${at(a)}start/`, day(5));
   expect(result).toMatchObject({
     finish: day(7),

@@ -1,5 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import type { Level } from '@/data/model/server';
+import { aLink } from '../make';
 import { createService } from '../service';
 import { aProject, as, aTask, aTasklist, aUser, emma, world } from '../testing';
 
@@ -22,14 +23,7 @@ describe('the task pages of a project', () => {
     const done = aTask({ name: 'done', completion: 100 });
     const [a, b, c] = ['a', 'b', 'c'].map((name) => aTask({ name }));
     const { get, at, tasklist, service, project } = withList(a!, b!, c!, done);
-    service.state.projects.get(project.id)!.links.push({
-      id: 'link',
-      taskFrom: done.id,
-      taskTo: b!.id,
-      linkType: 0,
-      frozenLength: null,
-      frozenUnit: null,
-    });
+    service.state.projects.get(project.id)!.links.push(aLink('link', done, b!));
     const first = await get(`${at}?page=1&page_size=2`);
     expect(first.result).toMatchObject({
       count: 3,
@@ -148,19 +142,11 @@ describe('a new task', () => {
 test('a task takes labels, people and nothing that ties it to its old project along to another one', async () => {
   const label = (id: string, name: string) => ({ id, name, color: 'E5CD87', isVisible: true });
   const [task, neighbour] = [aTask({ name: 'a', members: [tom], labels: ['old'] }), aTask()];
-  const link = {
-    id: 'l',
-    taskFrom: task.id,
-    taskTo: neighbour.id,
-    linkType: 0,
-    frozenLength: null,
-    frozenUnit: null,
-  } as const;
   const source = aProject({
     members: [{ who: tom, level: 2 }],
     tasks: [task, neighbour],
     labels: [label('old', 'Red')],
-    links: [link],
+    links: [aLink('l', task, neighbour)],
   });
   const target = aProject({ name: 'Garden', labels: [label('other', 'Blue'), label('new', 'Red')] });
   const { patch, get } = as(createService({ world: world({ users: [tom], projects: [source, target] }) }));

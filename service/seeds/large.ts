@@ -12,8 +12,9 @@ import {
   addTask,
   addTasklist,
   addTimelog,
+  aLink,
 } from '../make';
-import { newId, type Project, type State, type Task, type User } from '../state';
+import { named, newId, type Project, type State, type Task, type User } from '../state';
 import { daysOf } from './days';
 import { aFile } from './files';
 import type { Seed } from './seed';
@@ -106,14 +107,7 @@ const addLinks = (state: State, project: Project, count: number) => {
     if (project.links.length === count) return;
     const next = planned[index + step]!;
     if (next.start!.date < task.finish!.date) continue;
-    const ends = { taskFrom: task.id, taskTo: next.id };
-    project.links.push({
-      id: newId(state, 'link'),
-      ...ends,
-      linkType: 0,
-      frozenLength: null,
-      frozenUnit: null,
-    });
+    project.links.push(aLink(newId(state, 'link'), task, next));
   }
 };
 
@@ -164,8 +158,8 @@ export const large: Seed = (state, settings) => {
       fromUser: tom.id,
       createdAt: ago(left / 100),
       seen: left > 50,
-      project: { id: road.id, name: road.name },
-      task: { id: task.id, name: task.name },
+      project: named(road),
+      task: named(task),
     });
   }
 };

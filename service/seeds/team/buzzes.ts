@@ -2,7 +2,7 @@ import { BUZZ_TYPE_CODE } from '@/data/model/buzzTypes';
 import { BUZZ_FILTERS_FIELDS, BUZZ_FILTERS_MODES } from '@/data/model/filterGrammar';
 import type * as Server from '@/data/model/server';
 import { sendBuzz } from '../../changes/buzzes';
-import { type Buzz, newId, type Project, type State, type Task, type User } from '../../state';
+import { type Buzz, named, newId, type Project, type State, type Task, type User } from '../../state';
 import { daysOf } from '../days';
 import { aFile } from '../files';
 import type { Users } from '../users';
@@ -13,7 +13,6 @@ const UNSEEN = 11;
 const DAYS = 30;
 
 type News = Partial<Buzz> & Pick<Buzz, 'buzzType' | 'fromUser'>;
-const named = ({ id, name }: Server.Named): Server.Named => ({ id, name });
 const code = BUZZ_TYPE_CODE;
 
 /** The steps that gather in one buzz on a task. A buzz without steps says everything in its title. */

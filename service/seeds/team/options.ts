@@ -2,7 +2,7 @@ import { BUZZ_TYPE_CODE } from '@/data/model/buzzTypes';
 import { TASK_FILTERS_FIELDS, TASK_FILTERS_MODES, TASK_FILTERS_STATES } from '@/data/model/filterGrammar';
 import type * as Server from '@/data/model/server';
 import { sentBuzz } from '../../changes/sentBuzzes';
-import { newId, type State, type User } from '../../state';
+import { named, newId, type State, type User } from '../../state';
 import { daysOf } from '../days';
 import type { World } from './projects';
 
@@ -96,8 +96,8 @@ export const addOptions = ({ state, users, dice }: World) => {
       buzzType: BUZZ_TYPE_CODE.USER_TO_USERS,
       createdAt: ago(left * 1.2),
       description: dice.pick(['Please have a look.', 'This one is urgent.', 'Can you take over?']),
-      project: { id: library!.id, name: library!.name },
-      task: { id: task.id, name: task.name },
+      project: named(library!),
+      task: named(task),
     });
   }
 };

@@ -1,7 +1,8 @@
 import type * as Server from '@/data/model/server';
 import { startAfter } from '@/data/rules/lags';
 import { PLANNING_MODES, type Timeslot, timeUnitsKeys } from '@/data/time';
-import { derived, type Planned, workHoursOf } from '../../changes/plans';
+import { derived, NO_PLAN, type Planned, workHoursOf } from '../../changes/plans';
+import { aLink } from '../../make';
 import { newId, type Project, type State, type Task } from '../../state';
 import { daysOf, shiftDay } from '../days';
 import type { Dice } from '../dice';
@@ -29,14 +30,6 @@ export const stagesFor = (dice: Dice, count: number): Stage[] => {
   return dice.shuffled([...planned, ...Array<Stage>(Math.max(count - planned.length, 0)).fill('none')]);
 };
 
-const NOTHING: Planned = {
-  planningMode: null,
-  isAnytime: null,
-  length: null,
-  unit: null,
-  start: null,
-  finish: null,
-};
 const LONGEST_CHAIN = 8;
 const SOME_HOURS = [4, 6, 8, 12, 16, 28];
 const SOME_OFFSETS = [34, 38, 42, 54, 58];
@@ -61,7 +54,7 @@ export const planner = (
     const start = { ...workHours.getCurrentOrNextWorkedTimeslot(slot, isAnytime), lastModified };
     const { unit } = slot;
     return derived(state, workHours, {
-      ...NOTHING,
+      ...NO_PLAN,
       planningMode: START_LENGTH,
       isAnytime,
       length,
@@ -79,15 +72,6 @@ export const planner = (
   const dueOn = (day: number): Timeslot => ({ date: inDays(day), offset: 0, unit: days });
 
   const chain: Task[] = [];
-  const link = (before: Task, after: Task, frozenLength: number | null) =>
-    project.links.push({
-      id: newId(state, 'link'),
-      taskFrom: before.id,
-      taskTo: after.id,
-      linkType: 0,
-      frozenLength,
-      frozenUnit: frozenLength === null ? null : days,
-    });
   /** Each task of a chain waits for the one before; the last one of a full chain has a date that must hold. */
   const planNext = (task: Task) => {
     const before = chain.at(-1);
@@ -100,7 +84,7 @@ export const planner = (
       const lag = { frozenLength, frozenUnit: days };
       const start = startAfter(lag, before.finish!, { unit: days, isAnytime }, workHours);
       Object.assign(task, schedule(start, dice.between(1, 4)));
-      link(before, task, frozenLength);
+      project.links.push(aLink(newId(state, 'link'), before, task, frozenLength));
     }
     chain.push(task);
     task.isAnchor = chain.length === LONGEST_CHAIN;
