@@ -36,7 +36,7 @@ export function setAccounts(
       calendar,
       offDays,
       settings,
-      tagsIds: tags?.map(({ id }) => id),
+      tagsIds: tags && idsOf(tags),
       membersCustomFields: customFields?.filter(({ isMember }) => isMember),
     }),
   });

@@ -38,8 +38,8 @@ const told = async (count: number, unseen = count) => {
   };
   await app.fetch(fetchUnseenBuzzCount());
   await app.fetch(paginateReceivedBuzzs());
-  const idsOf = () => service.state.users.get(emma.id)!.buzzes.map(({ id }) => id);
-  return { app, tell, getIds, getCounts, getAllIds: idsOf };
+  const getAllIds = () => service.state.users.get(emma.id)!.buzzes.map(({ id }) => id);
+  return { app, tell, getIds, getCounts, getAllIds };
 };
 
 test('the list goes on without gaps and repeats, whatever came and went between two pages', async () => {

@@ -43,7 +43,7 @@ export function updateMemberTasksTimelogs(
     const given = timelogs.filter(({ taskId }) => taskId === id);
     storedTasks.deriveEntity({
       id,
-      timelogsIds: [...new Set([...kept, ...given].map((timelog) => timelog.id))],
+      timelogsIds: [...new Set(idsOf([...kept, ...given]))],
     });
   }
 }

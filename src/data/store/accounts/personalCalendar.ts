@@ -2,6 +2,7 @@ import type { Store } from '@/data/manager/storeTypes';
 import { type PersonalCalendar, prepareCalendarDays } from '@/data/model';
 import type { Calendar, OffPeriod } from '@/data/model/server';
 import { UserWorkHours } from '@/data/time';
+import { idsOf } from '../idLists';
 
 interface Person {
   calendar?: Calendar | null;
@@ -15,7 +16,7 @@ export const takePersonalCalendar = (store: Store, { calendar, offDays }: Person
   const days = prepareCalendarDays(calendar.days);
   return {
     calendar: { ...calendar, days },
-    offDaysIds: offDays.map((offDay) => offDay.id),
+    offDaysIds: idsOf(offDays),
     workHours: new UserWorkHours(days, offDays),
   };
 };

@@ -2,6 +2,7 @@ import type { Store } from '@/data/manager/storeTypes';
 import type { Task, Timelog } from '@/data/model';
 import { shiftTimelogs } from '@/data/rules';
 import type { WorkHours } from '@/data/time';
+import { idsOf } from '../idLists';
 import { newTemporaryId } from './temporaryIds';
 
 /** Stores tasks with their new plans; the time planned on their periods moves along. */
@@ -22,7 +23,7 @@ export function storeMoves(store: Store, workHours: WorkHours, tasks: readonly T
       });
     if (!shifted) return task;
     timelogs.push(...shifted.timelogs);
-    return { ...shifted.task, timelogsIds: shifted.timelogs.map(({ id }) => id) };
+    return { ...shifted.task, timelogsIds: idsOf(shifted.timelogs) };
   });
   storedTimelogs.setEntities(timelogs);
   storedTasks.setEntities(moved);

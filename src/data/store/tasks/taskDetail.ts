@@ -1,8 +1,13 @@
 import type { Store } from '@/data/manager/storeTypes';
 import { getUserMemberIdIfExisting } from '@/data/manager/userMemberId';
-import { getTimelogBoundaries, type Member, type Task, type TimelogBoundaries } from '@/data/model';
+import {
+  getTimelogBoundaries,
+  type Member,
+  type Task,
+  type Timelog,
+  type TimelogBoundaries,
+} from '@/data/model';
 import type { Id } from '@/data/model/server';
-import type { Timelog } from '@/data/model/timelogs';
 import { sumOf } from '@/data/rules';
 import { asAccountMembers, type KnownMember } from '../accounts/accountMembers';
 import { getProjectWorkHours } from './gantt';

@@ -1,3 +1,4 @@
+import type { OfTask } from '@/data/api/sharedPaths';
 import { selector } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import { convertUnit, type Task } from '@/data/model';
@@ -21,18 +22,12 @@ interface Of<Param> {
   store: Store;
   param: Param;
 }
-interface OfProject {
-  projectId: Id;
-}
-interface OfTask {
-  taskId: Id;
-}
 
 const getGanttTasks = ({ collections }: Store, projectId: Id) =>
   collections.get('tasks').getEntities(collections.get('projects').getEntity(projectId)?.ganttTasksIds);
 
 /** Everything that the detail of a task shows. */
-export const getTask = selector(({ store, param: { projectId, taskId } }: Of<OfProject & OfTask>) => {
+export const getTask = selector(({ store, param: { projectId, taskId } }: Of<OfTask>) => {
   const { collections } = store;
   const task = collections.get('tasks').getEntity(taskId);
   return {
@@ -48,48 +43,46 @@ export const getTask = selector(({ store, param: { projectId, taskId } }: Of<OfP
 
 const withRelated = derived((task: Task, related: RelatedEntities) => ({ ...task, ...related }));
 
-export const getProjectTasks = selector(({ store, param }: Of<OfProject>) => {
+export const getProjectTasks = selector(({ store, param }: Of<{ projectId: Id }>) => {
   const relatedOf = readRelatedEntities(store);
   return { tasks: getGanttTasks(store, param.projectId).map((task) => withRelated(task, relatedOf(task))) };
 });
 
-export const getProjectTasksIds = selector(({ store, param }: Of<OfProject>) => ({
+export const getProjectTasksIds = selector(({ store, param }: Of<{ projectId: Id }>) => ({
   projectTasksIds: idsOf(getGanttTasks(store, param.projectId)),
 }));
 
-export const getTaskLabels = selector(({ store: { collections }, param }: Of<OfTask>) => ({
+export const getTaskLabels = selector(({ store: { collections }, param }: Of<{ taskId: Id }>) => ({
   labels: collections.get('labels').getEntities(collections.get('tasks').getEntity(param.taskId)?.labelsIds),
 }));
 
-export const getTaskTasklist = selector(({ store: { collections }, param }: Of<OfProject & OfTask>) => ({
+export const getTaskTasklist = selector(({ store: { collections }, param }: Of<OfTask>) => ({
   tasklist: findTasklist(collections, param.projectId, param.taskId),
 }));
 
-export const getTaskTimelogs = selector(({ store, param }: Of<OfTask>) => {
+export const getTaskTimelogs = selector(({ store, param }: Of<{ taskId: Id }>) => {
   const task = store.collections.get('tasks').getEntity(param.taskId);
   return { timelogs: task ? getPlacedTimelogs(store, task) : [] };
 });
 
 /** The task with its amounts and the sums of its timelogs, in the given unit if there is one. */
-export const getTaskTimelog = selector(
-  ({ store, param }: Of<OfProject & OfTask & { unit?: TimeUnit | null }>) => {
-    const task = store.collections.get('tasks').getEntity(param.taskId);
-    if (!task) return { task };
-    const { unit: toUnit } = param;
-    const workHours = getProjectWorkHours(store, param.projectId);
-    const timelogs = store.collections.get('taskTimelogs').getEntities(task.timelogsIds);
-    const ofWholeTask = groupByMember(timelogs)
-      .flatMap((ofMember) => getComputedTaskMemberTimelogs(ofMember, { toUnit, workHours }))
-      .filter(({ periodType }) => !periodType);
-    const { globalEstimation, estimated, achieved, remaining } = task;
-    const unit = task.timeUnit ?? task.unit ?? timeUnitsKeys.days;
-    const amounts = { unit, globalEstimation, estimated, achieved, remaining };
-    const shown = toUnit && workHours ? convertUnit({ timelog: amounts, workHours, toUnit }) : amounts;
-    return {
-      task: { ...task, ...shown, unit: task.unit, timelog: reduceTimelogsToTaskTimelogs(ofWholeTask) },
-    };
-  },
-);
+export const getTaskTimelog = selector(({ store, param }: Of<OfTask & { unit?: TimeUnit | null }>) => {
+  const task = store.collections.get('tasks').getEntity(param.taskId);
+  if (!task) return { task };
+  const { unit: toUnit } = param;
+  const workHours = getProjectWorkHours(store, param.projectId);
+  const timelogs = store.collections.get('taskTimelogs').getEntities(task.timelogsIds);
+  const ofWholeTask = groupByMember(timelogs)
+    .flatMap((ofMember) => getComputedTaskMemberTimelogs(ofMember, { toUnit, workHours }))
+    .filter(({ periodType }) => !periodType);
+  const { globalEstimation, estimated, achieved, remaining } = task;
+  const unit = task.timeUnit ?? task.unit ?? timeUnitsKeys.days;
+  const amounts = { unit, globalEstimation, estimated, achieved, remaining };
+  const shown = toUnit && workHours ? convertUnit({ timelog: amounts, workHours, toUnit }) : amounts;
+  return {
+    task: { ...task, ...shown, unit: task.unit, timelog: reduceTimelogsToTaskTimelogs(ofWholeTask) },
+  };
+});
 
 export const getAllTaskActions = selector(({ store }) => ({
   taskActions: store.collections.get('taskActions').getAllEntities(),
@@ -104,7 +97,7 @@ export const getMainTimelogsUnitByMember = selector(({ store, param }: Of<{ memb
 }));
 
 /** The events of a task, their authors as the user's account knows them or else by name. */
-export const getReceivedTaskHistory = selector(({ store, param }: Of<OfTask>) => {
+export const getReceivedTaskHistory = selector(({ store, param }: Of<{ taskId: Id }>) => {
   const { collections } = store;
   const members = new Map(getAccountMembers(store).map((member) => [member.relatedUser?.id, member]));
   return {

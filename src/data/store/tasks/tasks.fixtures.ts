@@ -1,6 +1,7 @@
 import { DataStore } from '@/data/manager/DataStore';
 import { collectionsDefs, rootDef, type Task, type TaskPayload } from '@/data/model';
 import type { Link, Tasklist, Timelog } from '@/data/model/server';
+import { idsOf } from '../idLists';
 import { initAnchors, initGanttLinks } from './gantt';
 import { setTasks } from './tasks';
 
@@ -22,8 +23,8 @@ export function storeWith({ tasks, links = [], tasklists = [], isPro = true }: G
     name: 'House',
     isPro,
     calendar: { name: '', isTemplate: false, days: [] },
-    linksIds: links.map(({ id }) => id),
-    tasklistsIds: tasklists.map(({ id }) => id),
+    linksIds: idsOf(links),
+    tasklistsIds: idsOf(tasklists),
   });
   collections.get('links').setEntities(links);
   collections.get('tasklists').setEntities(tasklists);
@@ -32,11 +33,7 @@ export function storeWith({ tasks, links = [], tasklists = [], isPro = true }: G
     tasks.map((task) => ({ project, ...task })),
   );
   initGanttLinks(store, links);
-  initAnchors(
-    store,
-    project,
-    tasks.map(({ id }) => id),
-  );
+  initAnchors(store, project, idsOf(tasks));
   return { store, getTask: (id: string) => collections.get('tasks').getEntity(id)! };
 }
 
