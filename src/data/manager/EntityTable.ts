@@ -36,7 +36,9 @@ export class EntityTable {
   write(id: string, fields: Entity, writer: Writer, isLoaded = writer.isLoad) {
     const old = this.#entities.get(id);
     const unsettled = this.#unsettled.get(id);
-    if (unsettled || !(writer.isLoad || this.#writers.isSettled(writer))) {
+    // What a load brings on its own is what the service has: nobody can refuse it.
+    const isCertain = writer.isLoad || this.#writers.isSettled(writer);
+    if (unsettled || !isCertain) {
       this.#writeUnsettled(
         id,
         unsettled ?? new UnsettledEntity(old, this.#normalise),
@@ -59,17 +61,18 @@ export class EntityTable {
 
   #writeUnsettled(id: string, entity: UnsettledEntity, fields: Entity, writer: Writer, isLoaded: boolean) {
     const seen = this.#entities.get(id);
-    const isOnTop = !writer.isAnswered || writer === recomputation;
-    if (isOnTop) entity.change(writer, fields, seen);
+    if (!writer.isAnswered || writer === recomputation) entity.change(writer, fields, seen);
     else entity.receive(writer, fields, seen, isLoaded);
-    const update = () => {
+    const settle = () => {
+      // The store may have been emptied since.
       if (this.#unsettled.get(id) !== entity) return;
       if (entity.settle(this.#isSettled)) this.#unsettled.delete(id);
       this.#show(id, entity.seen);
     };
     this.#unsettled.set(id, entity);
-    if (writer !== recomputation) writer.touch(entity, update);
-    update();
+    // A recomputation is settled from the start.
+    if (writer !== recomputation) writer.addEntity(entity, settle);
+    settle();
   }
 
   readonly #isSettled = (writer: Writer) => this.#writers.isSettled(writer);

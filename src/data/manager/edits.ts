@@ -1,18 +1,23 @@
 import { areDeeplyEqual } from './areDeeplyEqual';
 
 type Fields = Record<string, unknown>;
-type Ids = readonly (string | number)[];
+type Id = string | number;
+type Ids = readonly Id[];
 
-/** What was done to a value. It can be done to another one too, where something else has changed meanwhile. */
+/**
+ * What was done to a value, such as "one more" or "this id to the front". It can be done again to another value, so that
+ * the change before it can be taken away.
+ */
 export type Edit = (value: unknown) => unknown;
-/** By field. Those of records inside an entity change by themselves, under a path of names. */
+/** By the path of the field: its name or, in a record inside the entity, the names that lead to it. */
 export type Edits = Map<string, Edit>;
 
-const INSIDE = '\n';
+const PATH_SEPARATOR = '\n';
+/** Stands for the value of a field that a record inside an entity has lost. */
 const GONE = Symbol('gone');
 
-/** Timeslots and records with an id are one value; the fields of other records change by themselves. */
-const hasOwnFields = (value: unknown): value is Fields =>
+/** Records inside an entity change field by field, except timeslots and records with an id, which are one value. */
+const changesByField = (value: unknown): value is Fields =>
   typeof value === 'object' &&
   value !== null &&
   Object.getPrototypeOf(value) === Object.prototype &&
@@ -23,30 +28,33 @@ export const areIds = (value: unknown): value is Ids =>
   value.every((id) => typeof id === 'string' || typeof id === 'number') &&
   new Set(value).size === value.length;
 
-interface Pair {
+interface FieldPair {
   path: string;
+  /** Whether the field belongs to a record inside the entity. */
   isInside: boolean;
   old: unknown;
   next: unknown;
 }
 
 /** The given fields beside the old ones, those of records inside them one by one. */
-export function* pairs(old: Fields, fields: Fields, outside = ''): Generator<Pair> {
-  const isInside = outside !== '';
+export function* pairFields(old: Fields, fields: Fields, outerPath = ''): Generator<FieldPair> {
+  const isInside = outerPath !== '';
   for (const name in fields) {
-    const pair = { path: outside + name, isInside, old: old[name], next: fields[name] };
-    if (hasOwnFields(pair.old) && hasOwnFields(pair.next)) {
-      yield* pairs(pair.old, pair.next, pair.path + INSIDE);
+    const pair = { path: outerPath + name, isInside, old: old[name], next: fields[name] };
+    if (changesByField(pair.old) && changesByField(pair.next)) {
+      yield* pairFields(pair.old, pair.next, pair.path + PATH_SEPARATOR);
     } else {
       yield pair;
     }
   }
+  // A write names some fields of an entity, but all fields of a record inside it.
   if (!isInside) return;
   for (const name in old) {
-    if (!(name in fields)) yield { path: outside + name, isInside, old: old[name], next: GONE };
+    if (!(name in fields)) yield { path: outerPath + name, isInside, old: old[name], next: GONE };
   }
 }
 
+/** A count changes by a difference and a list of ids by moves; anything else takes the new value. */
 export const editBetween = (path: string, old: unknown, next: unknown): Edit => {
   if (path.endsWith('Count') && typeof old === 'number' && typeof next === 'number') {
     return (value) => (typeof value === 'number' ? value + next - old : next);
@@ -62,7 +70,7 @@ export const editBetween = (path: string, old: unknown, next: unknown): Edit => 
 /** What leads from the old fields to the given ones. */
 export const editsBetween = (old: Fields, fields: Fields): Edits => {
   const edits: Edits = new Map();
-  for (const pair of pairs(old, fields)) {
+  for (const pair of pairFields(old, fields)) {
     if (!areDeeplyEqual(pair.old, pair.next)) {
       edits.set(pair.path, editBetween(pair.path, pair.old, pair.next));
     }
@@ -72,7 +80,7 @@ export const editsBetween = (old: Fields, fields: Fields): Edits => {
 
 export const applyEdits = (fields: Fields, edits: Edits) => {
   const edited = { ...fields };
-  for (const [path, edit] of edits) applyAt(edited, path.split(INSIDE), edit);
+  for (const [path, edit] of edits) applyAt(edited, path.split(PATH_SEPARATOR), edit);
   return edited;
 };
 
@@ -82,7 +90,7 @@ const applyAt = (fields: Fields, [name = '', ...inside]: readonly string[], edit
   if (inside.length === 0) {
     fields[name] = edit(value);
     if (fields[name] === GONE) delete fields[name];
-  } else if (hasOwnFields(value)) {
+  } else if (changesByField(value)) {
     const record = { ...value };
     applyAt(record, inside, edit);
     fields[name] = record;
@@ -90,23 +98,33 @@ const applyAt = (fields: Fields, [name = '', ...inside]: readonly string[], edit
 };
 
 interface Moves {
-  moved: Set<string | number>;
-  /** In the order in which they stand. */
-  arrivals: { id: string | number; before: string | number | undefined; index: number }[];
+  /** The ids that leave their place, arrive at one, or both. */
+  moved: Set<Id>;
+  /** In the order in which they stand in the new list, each with the id before it there. */
+  arrivals: { id: Id; before: Id | undefined; index: number }[];
 }
 
-/** The ids that keep their order stay; the others leave their place, arrive at one, or both. */
+/** Walks along both lists at once. The ids that keep their order stay, all others have moved. */
 const movesBetween = (old: Ids, next: Ids): Moves => {
   const oldPlaces = new Map(old.map((id, index) => [id, index]));
   const nextPlaces = new Map(next.map((id, index) => [id, index]));
-  const staying = new Set<string | number>();
-  for (let from = 0, to = 0; from < old.length && to < next.length; ) {
-    const leap = (nextPlaces.get(old[from]!) ?? -1) - to;
-    const otherLeap = (oldPlaces.get(next[to]!) ?? -1) - from;
-    if (leap === 0) staying.add(next[to]!);
-    // Of two that changed places, the one that went further has moved.
-    if (leap <= 0 || (otherLeap >= 0 && leap >= otherLeap)) from++;
-    if (leap === 0 || (leap > 0 && (otherLeap < 0 || leap < otherLeap))) to++;
+  const staying = new Set<Id>();
+  let from = 0;
+  let to = 0;
+  while (from < old.length && to < next.length) {
+    // How far ahead each of the two ids stands in the other list; negative when it is not there or was passed.
+    const oldIdAhead = (nextPlaces.get(old[from]!) ?? -1) - to;
+    const nextIdAhead = (oldPlaces.get(next[to]!) ?? -1) - from;
+    if (oldIdAhead === 0) {
+      staying.add(next[to]!);
+      from++;
+      to++;
+    } else if (oldIdAhead < 0 || (nextIdAhead >= 0 && oldIdAhead >= nextIdAhead)) {
+      // Of two that changed places, the one that went further has moved.
+      from++;
+    } else {
+      to++;
+    }
   }
   return {
     moved: new Set([...old, ...next].filter((id) => !staying.has(id))),
