@@ -2,7 +2,7 @@ import { path, value } from '@/data/manager/path';
 import type { RestClient } from '@/data/manager/RestClient';
 import type * as Server from '@/data/model/server';
 import { type Upload, uploadForm } from './body';
-import { taskPath } from './sharedPaths';
+import { type OfTask, taskPath } from './sharedPaths';
 
 export const createNewTaskComment = (
   rest: RestClient,
@@ -16,10 +16,8 @@ export const createNewTaskComment = (
     body: { text },
   });
 
-export interface CommentChange {
+export interface CommentChange extends OfTask {
   restClient: RestClient;
-  projectId: Server.Id;
-  taskId: Server.Id;
   commentId: Server.Id;
   text?: string;
   isPinned?: boolean;

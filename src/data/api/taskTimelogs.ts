@@ -2,7 +2,7 @@ import { path, value } from '@/data/manager/path';
 import type { RestClient } from '@/data/manager/RestClient';
 import type * as Server from '@/data/model/server';
 import { query } from './query';
-import { taskPath } from './sharedPaths';
+import { type OfTask, taskPath } from './sharedPaths';
 
 const memberTimelogsPath = (projectId: Server.Id, taskId: Server.Id, memberId: Server.Id) =>
   path(taskPath(projectId, taskId), 'members', value(memberId), 'timelogs');
@@ -23,11 +23,7 @@ const extractTimelogFlags = ({ onlyProject, onlySections, ...timelog }: TimelogF
   },
 });
 
-export const getTaskTimelogs = (
-  rest: RestClient,
-  { projectId, taskId }: { projectId: Server.Id; taskId: Server.Id },
-  abortSignal?: AbortSignal,
-) =>
+export const getTaskTimelogs = (rest: RestClient, { projectId, taskId }: OfTask, abortSignal?: AbortSignal) =>
   rest.request<Server.Envelope<Server.Timelog[]>>({
     url: path(taskPath(projectId, taskId), 'timelogs'),
     abortSignal,

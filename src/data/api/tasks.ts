@@ -5,7 +5,7 @@ import type * as Server from '@/data/model/server';
 import { type CustomFieldChange, pick } from './body';
 import { filterQuery, type QueryValues, query } from './query';
 import { PROJECTS_URL } from './segments';
-import { taskPath } from './sharedPaths';
+import { type OfTask, taskPath } from './sharedPaths';
 
 export const getTasks = (
   { restClient, projectId, urlFilters }: PageRequest<QueryValues> & { projectId: Server.Id },
@@ -132,9 +132,7 @@ export const updateSeenTask = (
     body: sectionNames,
   });
 
-export interface HistoryPage {
-  projectId: Server.Id;
-  taskId: Server.Id;
+export interface HistoryPage extends OfTask {
   page?: number | null;
   pageSize?: number | null;
 }

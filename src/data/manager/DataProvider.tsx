@@ -1,11 +1,10 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { AppState } from 'react-native';
 import { DataManager, type DataManagerOptions } from './DataManager';
+import { QUARTER_OF_AN_HOUR } from './DataStore';
 import { provided } from './provided';
 
 export const [DataManagerContext, useDataManager] = provided<DataManager>('DataManagerContext');
-
-const QUARTER_OF_AN_HOUR = 15 * 60_000;
 
 /** Moves the time of the store every quarter of an hour, and at once when the app comes back to the front. */
 const followTime = (manager: DataManager) => {

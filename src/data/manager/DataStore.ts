@@ -22,7 +22,7 @@ interface Access {
 
 const ROOT = 'root';
 const NOW = 'now';
-const QUARTER_OF_AN_HOUR = 15 * 60_000;
+export const QUARTER_OF_AN_HOUR = 15 * 60_000;
 
 const currentQuarter = () => new Date(Math.floor(Date.now() / QUARTER_OF_AN_HOUR) * QUARTER_OF_AN_HOUR);
 

@@ -39,6 +39,6 @@ export const escapeUnsafe = (text: string, unsafe: RegExp) =>
   text.replace(unsafe, (characters) => encodeText(characters));
 
 /** Half an emoji, cut off by the limit of an input, makes the platform's own encoder throw. */
-export const encodeText = (text: string) => encodeURIComponent(text.replace(/\p{Surrogate}/gu, '\uFFFD'));
+const encodeText = (text: string) => encodeURIComponent(text.replace(/\p{Surrogate}/gu, '\uFFFD'));
 
 export const camelToSnake = (key: string) => key.replace(/[A-Z]/g, (capital) => `_${capital.toLowerCase()}`);
