@@ -1,8 +1,8 @@
-import { useSelectors } from '@/data/manager/useSelectors';
 import { TASKLISTS_INPUTS_LENGTHS } from '@/data/model';
 import type { Id } from '@/data/model/server';
 import { getProject } from '@/data/store/projects';
 import { t } from '@/i18n';
+import { useSelectors } from '@/shell/requests';
 import { AddFormLayout, formColors, NameField } from './AddFormLayout';
 import type { Draft } from './useDraft';
 

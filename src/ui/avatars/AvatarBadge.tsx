@@ -1,7 +1,7 @@
 import { useId } from 'react';
 import Svg, { ClipPath, Defs, G, Image, Path, Text } from 'react-native-svg';
-import { useSelectors } from '@/data/manager/useSelectors';
 import { CV_UI_COLORS } from '@/data/model/colors';
+import { useSelectors } from '@/shell/requests';
 import { getEnvVariable } from '@/shell/settings';
 import { fontFamilies } from '../theme';
 import { getBadgeContext } from './badgeContext';

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import { Animated, type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
-import { useSelectors } from '@/data/manager/useSelectors';
 import { CV_UI_COLORS } from '@/data/model/colors';
 import { getUser } from '@/data/store/accounts';
 import { t } from '@/i18n';
 import { bottomInset, statusBarInset } from '@/platform/insets';
+import { useSelectors } from '@/shell/requests';
 import { AvatarBadge } from '../avatars/AvatarBadge';
 import type { BadgeMember } from '../avatars/badgeLook';
 import type { IconSet } from '../basics/Icon';

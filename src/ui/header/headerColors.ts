@@ -1,6 +1,6 @@
-import { useSelectors } from '@/data/manager/useSelectors';
 import { CV_UI_COLORS } from '@/data/model/colors';
 import { getCurrentSubscription } from '@/data/store/accounts';
+import { useSelectors } from '@/shell/requests';
 import {
   getDefaultColor,
   getSecondaryCustomColor,
