@@ -3,7 +3,7 @@ import { CV_UI_COLORS } from '@/data/model/colors';
 import { t } from '@/i18n';
 import { Icon } from '@/ui/basics/Icon';
 import { Touchable } from '@/ui/basics/Touchable';
-import { fontSizes, lightShadowStyle, scaling } from '@/ui/theme';
+import { circle, fontSizes, lightShadowStyle, scaling } from '@/ui/theme';
 
 const { moderateScale } = scaling;
 
@@ -27,8 +27,6 @@ export const AddProjectButton = ({ isLarge, onPress }: AddProjectButtonProps) =>
     </View>
   </Touchable>
 );
-
-const circle = (diameter: number) => ({ width: diameter, height: diameter, borderRadius: diameter / 2 });
 
 const styles = StyleSheet.create({
   button: { position: 'absolute', alignSelf: 'center', bottom: 0 },

@@ -8,7 +8,7 @@ import { Icon } from '@/ui/basics/Icon';
 import { RouteLink } from '@/ui/basics/RouteLink';
 import { Text } from '@/ui/basics/Text';
 import { Touchable } from '@/ui/basics/Touchable';
-import { fontFamilies, fontSizes, layoutSizes, lightShadowStyle, scaling } from '@/ui/theme';
+import { circle, fontFamilies, fontSizes, layoutSizes, lightShadowStyle, scaling } from '@/ui/theme';
 
 const { moderateScale } = scaling;
 const { GRID_PROJECT_MARGIN, PROJECT_WIDGET_HEIGHT } = layoutSizes;
@@ -91,11 +91,9 @@ const styles = StyleSheet.create({
   button: {
     position: 'absolute',
     bottom: GRID_PROJECT_MARGIN,
-    width: BUTTON_SIZE,
-    height: BUTTON_SIZE,
+    ...circle(BUTTON_SIZE),
     alignItems: 'center',
     justifyContent: 'center',
-    borderRadius: BUTTON_SIZE / 2,
     borderWidth: 1,
     borderColor: CV_UI_COLORS.COMPLEMENTARY_DARK,
     backgroundColor: CV_UI_COLORS.COMPLEMENTARY,

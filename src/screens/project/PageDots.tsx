@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { CV_UI_COLORS } from '@/data/model/colors';
 import { t } from '@/i18n';
 import { Touchable } from '@/ui/basics/Touchable';
-import { scaling } from '@/ui/theme';
+import { circle, scaling } from '@/ui/theme';
 
 const { moderateScale } = scaling;
 
@@ -35,8 +35,6 @@ export const PageDots = ({ count, current, onPress }: PageDotsProps) => (
   </View>
 );
 
-const DOT = moderateScale(8);
-
 const styles = StyleSheet.create({
   strip: {
     position: 'absolute',
@@ -54,10 +52,8 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   dot: {
-    width: DOT,
-    height: DOT,
+    ...circle(moderateScale(8)),
     margin: moderateScale(3),
-    borderRadius: DOT / 2,
     backgroundColor: CV_UI_COLORS.GREY_87,
   },
   current: { backgroundColor: CV_UI_COLORS.EMPHASIS_DARK },

@@ -5,7 +5,7 @@ import { Gradient } from '@/ui/basics/Gradient';
 import { Icon } from '@/ui/basics/Icon';
 import { Text } from '@/ui/basics/Text';
 import { Touchable } from '@/ui/basics/Touchable';
-import { fontSizes, lightShadowStyle, scaling } from '@/ui/theme';
+import { circle, fontSizes, lightShadowStyle, scaling } from '@/ui/theme';
 import { useSpeedDial } from './useSpeedDial';
 
 const { isTablet, moderateScale } = scaling;
@@ -90,8 +90,6 @@ export const ProjectFloatingButton = ({
   );
 };
 
-const DIAMETER = isTablet ? 100 : 56;
-
 const styles = StyleSheet.create({
   layer: StyleSheet.absoluteFill,
   dial: {
@@ -103,9 +101,7 @@ const styles = StyleSheet.create({
   },
   item: { alignItems: 'center' },
   circle: {
-    width: DIAMETER,
-    height: DIAMETER,
-    borderRadius: DIAMETER / 2,
+    ...circle(isTablet ? 100 : 56),
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: COMPLEMENTARY,

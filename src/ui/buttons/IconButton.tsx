@@ -12,7 +12,7 @@ import { iconLabel } from '../basics/iconLabels';
 import { namesOf } from '../basics/namesOf';
 import { Text } from '../basics/Text';
 import { Touchable } from '../basics/Touchable';
-import { fontSizes, scaling, THEME_COLORS } from '../theme';
+import { circle, fontSizes, scaling, THEME_COLORS } from '../theme';
 
 const { COMPLEMENTARY, GREY_60, WHITE } = CV_UI_COLORS;
 const { TRANSPARENT, ICON_SECONDARY, TEXT_SECONDARY, TEXT_SECONDARY_INACTIVE } = THEME_COLORS;
@@ -44,10 +44,10 @@ const themes = {
 } satisfies Record<string, Theme>;
 
 const sizes = {
-  XS: { glyph: fontSizes.LXXL, circle: fontSizes.LXXL + moderateScale(6) },
-  S: { glyph: fontSizes.XLLX, circle: fontSizes.XLLX + moderateScale(6) },
-  M: { glyph: fontSizes.XXL, circle: fontSizes.XXL + moderateScale(16) },
-  L: { glyph: fontSizes.XXXL, circle: fontSizes.XXXL + moderateScale(16) },
+  XS: { glyph: fontSizes.LXXL, diameter: fontSizes.LXXL + moderateScale(6) },
+  S: { glyph: fontSizes.XLLX, diameter: fontSizes.XLLX + moderateScale(6) },
+  M: { glyph: fontSizes.XXL, diameter: fontSizes.XXL + moderateScale(16) },
+  L: { glyph: fontSizes.XXXL, diameter: fontSizes.XXXL + moderateScale(16) },
 };
 
 const labelPositions = { LEFT: 'LEFT', RIGHT: 'RIGHT' } as const;
@@ -83,7 +83,7 @@ export const IconButton = ({
 }: IconButtonProps) => {
   const chosen: Theme = themes[theme];
   const look: Look = disabled ? { ...chosen, ...chosen.disabled } : chosen;
-  const { glyph, circle } = sizes[size];
+  const { glyph, diameter } = sizes[size];
   const labelStyle = [styles.label, { color: disabled ? GREY_60 : (chosen.label ?? COMPLEMENTARY) }];
   return (
     <Touchable aria-label={name} disabled={disabled} onPress={onPress} style={[styles.row, style]}>
@@ -91,7 +91,7 @@ export const IconButton = ({
       <View
         style={[
           styles.circle,
-          { width: circle, height: circle, borderRadius: circle / 2 },
+          circle(diameter),
           { backgroundColor: look.circle, borderColor: look.border, borderWidth: look.border ? 1 : 0 },
         ]}
       >

@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
 import { CV_UI_COLORS } from '@/data/model/colors';
 import { Gradient } from '../basics/Gradient';
-import { scaling, THEME_COLORS } from '../theme';
+import { circle, scaling, THEME_COLORS } from '../theme';
 
 const { moderateScale } = scaling;
 const KNOB = moderateScale(28);
@@ -74,9 +74,7 @@ const styles = StyleSheet.create({
   track: { height: KNOB / 2, borderRadius: KNOB / 4, overflow: 'hidden' },
   knob: {
     position: 'absolute',
-    width: KNOB,
-    height: KNOB,
-    borderRadius: KNOB / 2,
+    ...circle(KNOB),
     borderWidth: 3,
     borderColor: CV_UI_COLORS.WHITE,
     boxShadow: `0 1px 4px ${THEME_COLORS.CUSTOM_BLACK_50}`,

@@ -4,7 +4,7 @@ import { PROJECT_COLORS_PANEL } from '@/data/model/projectColors';
 import { t } from '@/i18n';
 import { Touchable } from '../basics/Touchable';
 import { ModalActionMenu } from '../modals/ModalActionMenu';
-import { scaling } from '../theme';
+import { circle, scaling } from '../theme';
 import { ColorPickerModal } from './ColorPickerModal';
 
 const { moderateScale } = scaling;
@@ -78,17 +78,15 @@ export const colorCellStyles = StyleSheet.create({
   // The discs begin in line with what stands above them, not their cells.
   row: { marginLeft: -MARGIN },
   // Round for the ring that shows the focus of a keyboard.
-  container: { width: CONTAINER_SIZE, height: CONTAINER_SIZE, borderRadius: CONTAINER_SIZE / 2 },
+  container: circle(CONTAINER_SIZE),
   disc: {
     position: 'absolute',
     top: MARGIN,
     left: MARGIN,
-    width: DISC,
-    height: DISC,
-    borderRadius: DISC / 2,
+    ...circle(DISC),
   },
 });
 
 const styles = StyleSheet.create({
-  halo: { width: CONTAINER_SIZE, height: CONTAINER_SIZE, borderRadius: CONTAINER_SIZE / 2, opacity: 0.3 },
+  halo: { ...circle(CONTAINER_SIZE), opacity: 0.3 },
 });

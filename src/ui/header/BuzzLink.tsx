@@ -5,7 +5,7 @@ import { userBuzzsRoute } from '@/shell/routes';
 import { Icon } from '../basics/Icon';
 import { RouteLink } from '../basics/RouteLink';
 import { Text } from '../basics/Text';
-import { fontSizes, scaling } from '../theme';
+import { circle, fontSizes, scaling } from '../theme';
 
 const { moderateScale } = scaling;
 const MOST_SHOWN = 99;
@@ -38,8 +38,6 @@ export const BuzzLink = ({ unseenBuzzCount = 0, color, disabled }: BuzzLinkProps
   );
 };
 
-const bubbleSize = fontSizes.LXXL + moderateScale(8);
-
 const styles = StyleSheet.create({
   button: { marginLeft: moderateScale(5), marginRight: moderateScale(15) },
   glyph: { marginTop: moderateScale(8), marginRight: moderateScale(8), marginBottom: moderateScale(5) },
@@ -47,9 +45,7 @@ const styles = StyleSheet.create({
     position: 'absolute',
     right: 0,
     bottom: 0,
-    width: bubbleSize,
-    height: bubbleSize,
-    borderRadius: bubbleSize / 2,
+    ...circle(fontSizes.LXXL + moderateScale(8)),
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: CV_UI_COLORS.COMPLEMENTARY,

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { CV_UI_COLORS } from '@/data/model/colors';
 import { Icon } from '../basics/Icon';
 import { Text } from '../basics/Text';
-import { fontSizes, scaling } from '../theme';
+import { circle, fontSizes, scaling } from '../theme';
 
 const { moderateScale } = scaling;
 const { COMPLEMENTARY, WHITE } = CV_UI_COLORS;
@@ -26,8 +26,6 @@ export const NotificationTag = ({ count, showCount = false, icon }: Notification
   if (icon) return <Icon name={icon} size={fontSizes.XXL} color={COMPLEMENTARY} />;
   return <View style={[styles.tag, styles.dot]} />;
 };
-
-const circle = (diameter: number) => ({ width: diameter, height: diameter, borderRadius: diameter / 2 });
 
 const styles = StyleSheet.create({
   tag: { alignItems: 'center', justifyContent: 'center', backgroundColor: COMPLEMENTARY },

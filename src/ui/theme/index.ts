@@ -1,3 +1,4 @@
+export * from './circle';
 export * from './colorMaths';
 export * from './defaultColor';
 export * from './fonts';

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { CV_UI_COLORS } from '@/data/model/colors';
-import { scaling, THEME_COLORS } from '../theme';
+import { circle, scaling, THEME_COLORS } from '../theme';
 import { type TwoStateProps, TwoStateRow } from './TwoStateRow';
 
 const { moderateScale } = scaling;
@@ -25,18 +25,13 @@ export const RadioButton = (props: TwoStateProps) => {
   );
 };
 
-const circle = (size: number) => {
-  const diameter = moderateScale(size);
-  return { width: diameter, height: diameter, borderRadius: diameter / 2 };
-};
-
 const styles = StyleSheet.create({
   circle: {
-    ...circle(20),
+    ...circle(moderateScale(20)),
     borderWidth: 1,
     borderColor: GREY_90,
     alignItems: 'center',
     justifyContent: 'center',
   },
-  dot: circle(13),
+  dot: circle(moderateScale(13)),
 });

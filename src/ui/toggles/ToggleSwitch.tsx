@@ -3,7 +3,7 @@ import { CV_UI_COLORS } from '@/data/model/colors';
 import { Icon } from '../basics/Icon';
 import { Text } from '../basics/Text';
 import { Touchable } from '../basics/Touchable';
-import { fontSizes, scaling } from '../theme';
+import { circle, fontSizes, scaling } from '../theme';
 
 const { moderateScale } = scaling;
 const { EMPHASIS, GREY_15, GREY_60, GREY_70, GREY_90, WHITE } = CV_UI_COLORS;
@@ -91,7 +91,7 @@ const styles = StyleSheet.create({
     backgroundColor: GREY_90,
   },
   disabledTrack: { borderWidth: 1, borderColor: GREY_90, backgroundColor: WHITE },
-  knob: { width: KNOB, height: KNOB, borderRadius: KNOB / 2, alignItems: 'center', justifyContent: 'center' },
+  knob: { ...circle(KNOB), alignItems: 'center', justifyContent: 'center' },
   left: { borderWidth: 1, borderColor: GREY_90 },
   // Covers the border of the track.
   disabledLeft: { top: -1, left: -1 },
