@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { aProject, aTask, aTasklist, emma, world } from '../service/testing';
 import { openClient } from './client';
+import { moveFinger } from './finger';
 
 const house = aProject({
   name: 'House',
@@ -29,16 +30,6 @@ const phoneOf = (page: Page) => {
   };
 };
 
-/** Moves a finger across the screen, as a browser hears it. */
-const swipe = async (page: Page, from: number, to: number) => {
-  const client = await page.context().newCDPSession(page);
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', x?: number) =>
-    client.send('Input.dispatchTouchEvent', { type, touchPoints: x === undefined ? [] : [{ x, y: 600 }] });
-  await touch('touchStart', from);
-  for (let step = 1; step <= 10; step++) await touch('touchMove', from + ((to - from) * step) / 10);
-  await touch('touchEnd');
-};
-
 it('pages through the lists of a project, adds one and filters the tasks, and keeps it all', async () => {
   const { page, complaints } = await openClient({ world: world({ projects: [house] }) }, { user: emma });
   const phone = phoneOf(page);
@@ -51,7 +42,7 @@ it('pages through the lists of a project, adds one and filters the tasks, and ke
   };
   await openHouse();
   await phone.page('1/3');
-  await swipe(page, 350, 50);
+  await moveFinger(page, { x: 350, y: 600 }, { x: 50, y: 600 });
   await phone.page('2/3');
   await phone.text('Tile').click();
   await phone.press('Back');

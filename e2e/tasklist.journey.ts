@@ -2,6 +2,7 @@ import type { Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { aProject, aTask, aTasklist, emma, world } from '../service/testing';
 import { openClient } from './client';
+import { moveFinger } from './finger';
 
 const createHouse = () =>
   aProject({
@@ -34,16 +35,8 @@ const getTasks = (page: Page) => getNames(page.getByRole('checkbox').locator('xp
 /** Presses long on a row, drags it by a number of rows and lets it go. */
 const dragByFinger = async (page: Page, row: Locator, rows: number) => {
   const { x, y, height } = (await row.boundingBox())!;
-  const client = await page.context().newCDPSession(page);
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', place?: number) =>
-    client.send('Input.dispatchTouchEvent', {
-      type,
-      touchPoints: place === undefined ? [] : [{ x: x + 20, y: y + height / 2 + place }],
-    });
-  await touch('touchStart', 0);
-  await page.waitForTimeout(500);
-  for (let step = 1; step <= 10; step++) await touch('touchMove', (rows * (height + 5) * step) / 10);
-  await touch('touchEnd');
+  const from = { x: x + 20, y: y + height / 2 };
+  await moveFinger(page, from, { ...from, y: from.y + rows * (height + 5) }, 500);
 };
 
 it('ticks, flags and adds tasks, all of it for good', async () => {
