@@ -8,7 +8,7 @@ const { administrator, write, readOnly, limitedReadOnly, limitedWrite, disabled 
 export const levelIn = (user: User, project: Project): Server.Level =>
   project.members.find((member) => member.id === user.member)?.level ?? disabled;
 
-const isMine = (user: User, task: Task) => task.members.some((member) => member.id === user.member);
+export const isMine = (user: User, task: Task) => task.members.some((member) => member.id === user.member);
 
 export const sees = (user: User, level: Server.Level, task: Task): boolean => {
   switch (level) {
@@ -25,7 +25,7 @@ export const sees = (user: User, level: Server.Level, task: Task): boolean => {
   }
 };
 
-interface Reader {
+export interface Reader {
   state: State;
   user: User;
 }

@@ -23,7 +23,7 @@ export interface State {
   files: Map<Id, StoredFile>; // under the id of their attachment
   pictures: Map<string, StoredFile>; // under their public id
   consents: Map<string, Server.ConnectorName>; // codes that a connector's page has given, each good for one use
-  sponsored: { by: Id; email: string }[];
+  sponsored: Set<string>; // addresses
   plans: { at: number; run: () => void }[]; // what the service does by itself later on; see `later`
 }
 
@@ -247,7 +247,7 @@ export const emptyState = (now: () => Date = () => new Date()): State => ({
   files: new Map(),
   pictures: new Map(),
   consents: new Map(),
-  sponsored: [],
+  sponsored: new Set(),
   plans: [],
 });
 

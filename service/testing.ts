@@ -55,13 +55,13 @@ export const aUser = (fields: Partial<GivenUser> = {}) => {
     ...fields,
   };
 };
-export type SomeUser = ReturnType<typeof aUser>;
+type SomeUser = ReturnType<typeof aUser>;
 
 export const emma = aUser({ firstName: 'Emma', lastName: 'Hart' });
 
 /** Somebody in Emma's account who has no user account. */
 export const aMember = (fields: Given<Member> = {}) => ({ id: anId('member'), name: 'Anna Berg', ...fields });
-export type SomeMember = ReturnType<typeof aMember>;
+type SomeMember = ReturnType<typeof aMember>;
 
 export type Person = SomeUser | SomeMember;
 
@@ -84,7 +84,7 @@ interface GivenTasklist {
   tasks?: SomeTask[];
 }
 export const aTasklist = (fields: GivenTasklist = {}) => ({ id: anId('tasklist'), name: 'To do', ...fields });
-export type SomeTasklist = ReturnType<typeof aTasklist>;
+type SomeTasklist = ReturnType<typeof aTasklist>;
 
 type GivenProject = Omit<Given<Project>, 'members' | 'tasklists'> & {
   owner?: SomeUser;

@@ -1,20 +1,16 @@
 import type * as Server from '@/data/model/server';
+import { lastDayOf } from '../calendarDays';
 import type { Language } from '../http/texts';
 import { levelIn, sees } from '../rights';
 import type { Buzz, Task } from '../state';
 import { nameOf, person, type Reader } from './people';
 
-const DAY = 86_400_000;
-
-/** The first and the last day of a plan. A finish is exclusive. */
+/** The first and the last day of a plan. */
 const whenText = ({ start, finish }: Task, language: Language) => {
-  const days = [
-    start && Date.parse(start.date),
-    finish && Date.parse(finish.date) - (finish.offset === 0 ? DAY : 0),
-  ];
+  const days = [start?.date, finish && lastDayOf(finish)];
   const locale = language === 'fr' ? 'fr-FR' : 'en-GB';
   const format = new Intl.DateTimeFormat(locale, { dateStyle: 'medium', timeZone: 'UTC' });
-  return [...new Set(days.flatMap((day) => (day === null ? [] : format.format(day))))].join(' – ');
+  return [...new Set(days.flatMap((day) => (day ? format.format(Date.parse(day)) : [])))].join(' – ');
 };
 
 /** A buzz outlives its task; then the name alone is left. */

@@ -1,11 +1,12 @@
 import { CONNECTOR_TYPES } from '@/data/model/connectors';
 import type * as Server from '@/data/model/server';
+import { aConnector } from '../make';
 import type { User } from '../state';
 
 const { CONNECTOR_FOR_EXPORT, CONNECTOR_FOR_IMPORT } = CONNECTOR_TYPES;
 
 /** The outside services that are played here. */
-const catalogue = [
+export const catalogue = [
   { id: 'connector-google', name: 'google', type: CONNECTOR_FOR_EXPORT },
   { id: 'connector-outlook', name: 'outlook', type: CONNECTOR_FOR_EXPORT },
   { id: 'connector-trello', name: 'trello', type: CONNECTOR_FOR_IMPORT },
@@ -15,9 +16,5 @@ export const connectorAnswers = (user: User): Server.Connector[] =>
   catalogue.map((connector) => ({
     ...connector,
     isAuthenticated: user.connectors[connector.name] !== undefined,
-    userPlanning: false,
-    syncStatus: null,
-    projects: [],
-    externalResources: [],
-    ...user.connectors[connector.name],
+    ...aConnector(user.connectors[connector.name]),
   }));

@@ -2,7 +2,7 @@ import type * as Server from '@/data/model/server';
 import { compareTimeslots } from '@/data/time';
 import { todayIn } from '../changes/plans';
 import { page } from '../http/pages';
-import { levelIn, sees } from '../rights';
+import { isMine, levelIn, sees } from '../rights';
 import type { EffectiveId, PersonalWidget, Task, User } from '../state';
 import { effectiveId, type Reader } from './people';
 import { actionAnswer, rowsFor } from './tasks';
@@ -53,8 +53,8 @@ export const personalWidgetAnswer = (
 ): Server.PersonalWidget => {
   const { user, language } = reader;
   const { name, isOwn } = kinds[kind]!;
-  const isMine = ({ task }: Candidate) => task.members.some((member) => member.id === user.member);
-  const tasks = pageOf(reader, chosen(reader, kind, isOwn ? isMine : () => true), query);
+  const asked = chosen(reader, kind, ({ task }) => !isOwn || isMine(user, task));
+  const tasks = pageOf(reader, asked, query);
   const position = user.personalWidgets.findIndex((widget) => widget.id === id);
   return { id, name: name[language], color, position, size: SIZE, count: tasks.count, tasks };
 };

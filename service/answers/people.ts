@@ -37,7 +37,7 @@ export const person = (state: State, id: Server.Id | null): Server.Person | null
   return user ? personAnswer(user) : null;
 };
 
-const relatedUser = (user: User): Server.RelatedUser => ({
+export const relatedUser = (user: User): Server.RelatedUser => ({
   id: user.id,
   name: fullName(user),
   firstName: user.firstName,

@@ -1,10 +1,12 @@
 import { getISOWeek } from 'date-fns/getISOWeek';
 import { BUZZ_TYPE_CODE } from '@/data/model/buzzTypes';
 import type * as Server from '@/data/model/server';
-import { createTimeslot, getDateObjFromDateString, padWithZeroes, SLOTS_IN_DAY } from '@/data/time';
-import type { Language, Text } from '../http/texts';
-import { levelIn } from '../rights';
+import { getDateObjFromDateString, padWithZeroes } from '@/data/time';
+import { daysBetween, lastDayOf, shiftDay } from '../calendarDays';
+import type { Text } from '../http/texts';
+import { isMine, levelIn } from '../rights';
 import type { State, Task, User } from '../state';
+import type { Reader } from './people';
 
 /** Something that counts, on its day. */
 interface Event {
@@ -34,22 +36,13 @@ interface Facts {
 
 const dayOf = (instant: Server.Instant): Server.Day => instant.slice(0, 10);
 
-/** A finish is exclusive: what is due by the end of a day ends at the start of the next one. */
-const lastDay = ({ finish }: Task): Server.Day | null =>
-  finish && (finish.offset > 0 ? finish.date : createTimeslot(finish.date, -SLOTS_IN_DAY, 'd').date);
-
 const byFinish = ({ tasks }: Facts, counts: (task: Task) => boolean): Event[] =>
-  tasks.flatMap(({ task, isPro }) => {
-    const day = counts(task) ? lastDay(task) : null;
-    return day === null ? [] : { day, isPro };
-  });
+  tasks.flatMap(({ task, isPro }) =>
+    task.finish && counts(task) ? { day: lastDayOf(task.finish), isPro } : [],
+  );
 
 const isOpen = (task: Task) => task.completion < 100;
-const isMine =
-  ({ user }: Facts) =>
-  (task: Task) =>
-    task.members.some(({ id }) => id === user.member);
-const assigned = (facts: Facts) => byFinish(facts, isMine(facts));
+const assigned = (facts: Facts) => byFinish(facts, (task) => isMine(facts.user, task));
 
 const kinds: Kind[] = [
   {
@@ -81,13 +74,13 @@ const kinds: Kind[] = [
     events: (facts) =>
       byFinish(
         facts,
-        (task) => task.createdBy === facts.user.id && task.members.length > 0 && !isMine(facts)(task),
+        (task) => task.createdBy === facts.user.id && task.members.length > 0 && !isMine(facts.user, task),
       ),
   },
   {
     id: 'e80e4zlq',
     title: { en: 'My tasks to do', fr: 'Mes tâches à faire' },
-    events: (facts) => byFinish(facts, (task) => isOpen(task) && isMine(facts)(task)),
+    events: (facts) => byFinish(facts, (task) => isOpen(task) && isMine(facts.user, task)),
     total: (facts, isInRange) => assigned(facts).filter(isInRange).length,
   },
   { id: 'lkgj90yx', title: { en: 'My tasks', fr: 'Mes tâches' }, events: assigned },
@@ -117,18 +110,15 @@ const keyOf = (day: Server.Day, period: Range['period']): string => {
   return period === 2 ? day.slice(5, 7) : padWithZeroes(getISOWeek(getDateObjFromDateString(day)!), 2);
 };
 
-const bucketsIn = ({ start, finish, period }: Range): string[] => {
-  const keys = new Set<string>();
-  for (let day = start; day <= finish; day = createTimeslot(day, SLOTS_IN_DAY, 'd').date) {
-    keys.add(day.slice(0, 4) + keyOf(day, period));
-  }
-  return [...keys];
+/** How many days, weeks or months a range touches. */
+const periodsIn = ({ start, finish, period }: Range): number => {
+  const days = Array.from({ length: daysBetween(start, finish) + 1 }, (_, index) => shiftDay(start, index));
+  return new Set(days.map((day) => day.slice(0, 4) + keyOf(day, period))).size;
 };
 
-const answer = (facts: Facts, kind: Kind, range: Range, language: Language): Server.Statistic => {
+const figuresOf = (facts: Facts, kind: Kind, range: Range, periods: number) => {
   const isInRange = ({ day }: Event) => range.start <= day && day <= range.finish;
   const events = kind.events(facts).filter(isInRange);
-  const buckets = Math.max(1, bucketsIn(range).length);
   const countOf = (isPro: boolean) => {
     const counts: Record<string, number> = {};
     for (const event of events.filter((one) => one.isPro === isPro)) {
@@ -140,26 +130,29 @@ const answer = (facts: Facts, kind: Kind, range: Range, language: Language): Ser
   const pro = events.filter((event) => event.isPro).length;
   const perso = events.length - pro;
   return {
-    id: kind.id,
-    name: kind.title[language],
-    chartType: kind.total ? 'progress' : 'count',
+    chartType: kind.total ? ('progress' as const) : ('count' as const),
     count: { pro, perso },
     total: kind.total?.(facts, isInRange) ?? null,
-    average: events.length / buckets,
-    averagePro: pro / buckets,
-    averagePerso: perso / buckets,
+    average: events.length / periods,
+    averagePro: pro / periods,
+    averagePerso: perso / periods,
     memberCounts: null,
     periodicCounts: { pro: countOf(true), perso: countOf(false) },
   };
 };
 
 export const statisticAnswers = (
-  { state, user, language }: { state: State; user: User; language: Language },
+  { state, user, language }: Reader,
   range: Range,
   id?: string,
 ): Server.Statistic[] => {
   const facts = factsOf(state, user);
+  const periods = Math.max(1, periodsIn(range));
   return kinds
     .filter((kind) => id === undefined || kind.id === id)
-    .map((kind) => answer(facts, kind, range, language));
+    .map((kind) => ({
+      id: kind.id,
+      name: kind.title[language],
+      ...figuresOf(facts, kind, range, periods),
+    }));
 };

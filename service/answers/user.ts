@@ -3,7 +3,7 @@ import type { State, User } from '../state';
 
 const TERMS_OF: Server.Day = '2024-05-25';
 
-export const emailAnswer = (user: User, id: Server.Id | null): Server.EmailAddress | null => {
+const emailAnswer = (user: User, id: Server.Id | null): Server.EmailAddress | null => {
   const address = user.emailAddresses.find((candidate) => candidate.id === id);
   return address ? { ...address, primaryEmail: address.primary } : null;
 };

@@ -1,7 +1,9 @@
 import type * as Server from '@/data/model/server';
 import { compareTimeslots, createTimeslot, SLOTS_IN_DAY } from '@/data/time';
+import { weekdayOf } from '../calendarDays';
 import type { Text } from '../http/texts';
-import type { EffectiveId, Project, State, Task, User } from '../state';
+import { isMine } from '../rights';
+import type { Project, State, Task, User } from '../state';
 
 /** What a widget looks at: a task, its project and the day on which it is asked. */
 export interface Candidate {
@@ -18,8 +20,6 @@ interface Kind {
   isOwn: boolean; // in the personal dashboard, only the user's own tasks count
 }
 
-const isOn = (task: Task, person: EffectiveId) => task.members.some(({ id }) => id === person);
-
 const after = (day: Server.Day, days: number) => createTimeslot(day, days * SLOTS_IN_DAY, 'd');
 
 /** Whether a task has to do with the days from one to another, which no longer belongs to them. */
@@ -28,12 +28,12 @@ const touches = ({ start, finish }: Task, from: Server.Timeslot, to: Server.Time
   (start === null ? compareTimeslots(finish, to) <= 0 : compareTimeslots(start, to) < 0) &&
   (finish === null ? compareTimeslots(start, from) >= 0 : compareTimeslots(finish, from) > 0);
 
-const monday = (day: Server.Day) => after(day, -((new Date(day).getUTCDay() + 6) % 7));
+const monday = (day: Server.Day) => after(day, -weekdayOf(day));
 
 const waitsForOthers = ({ state, user, project, task }: Candidate) =>
   project.links.some(({ taskFrom, taskTo }) => {
     const before = taskTo === task.id && state.tasks.get(taskFrom)!;
-    return before && before.completion < 100 && before.members.length > 0 && !isOn(before, user.member);
+    return before && before.completion < 100 && before.members.length > 0 && !isMine(user, before);
   });
 
 export const kinds: Record<string, Kind> = {
@@ -73,8 +73,7 @@ export const kinds: Record<string, Kind> = {
   givenToOthers: {
     name: { en: 'Given to others', fr: "Confiées à d'autres" },
     isOwn: false,
-    holds: ({ user, task }) =>
-      task.createdBy === user.id && task.members.length > 0 && !isOn(task, user.member),
+    holds: ({ user, task }) => task.createdBy === user.id && task.members.length > 0 && !isMine(user, task),
   },
   myActions: {
     name: { en: 'My actions', fr: 'Mes actions' },

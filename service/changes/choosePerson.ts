@@ -1,11 +1,15 @@
 import { permissionLevel } from '@/data/model/permissions';
-import { needed, read, text } from '../http/body';
+import { needed, oneOf, read, text } from '../http/body';
 import { forbidden, notFound } from '../http/refusals';
 import type { Signed } from '../http/requests';
 import { levelIn } from '../rights';
-import type { EffectiveId, Project } from '../state';
+import type { EffectiveId, Project, Task } from '../state';
 import { checkMemberEmail, createMember, findMember, memberName } from './accountMembers';
-import { effectiveOf, isProjectMember } from './taskMembers';
+import { join } from './projectMembers';
+import { assign, effectiveOf, isProjectMember } from './taskMembers';
+
+const { administrator, write } = permissionLevel;
+export const level = oneOf(...Object.values(permissionLevel));
 
 /**
  * Whom a body names: a member of the project or of the user's account, or somebody new by name. What it gives back
@@ -26,6 +30,19 @@ export const choosePerson = ({ state, user, body }: Signed, project: Project): (
   return () => createMember(state, user, { name, email }).id;
 };
 
+/** Whoever gets something to do joins the task, and the project too. Gives what does it, once everything is checked. */
+export const chooseForTask = (ask: Signed, project: Project, task: Task): (() => EffectiveId) => {
+  const { member, profileType = write } = read(ask.body, { member: text, profileType: level });
+  const choose = choosePerson(ask, project);
+  checkMayJoin(ask, project, member);
+  return () => {
+    const id = choose();
+    if (!isProjectMember(project, id)) join(ask.state, project, id, profileType);
+    assign(task, id);
+    return id;
+  };
+};
+
 /** Only administrators bring somebody into a project by giving them something to do there. */
 export const checkMayJoin = (
   { state, user }: Pick<Signed, 'state' | 'user'>,
@@ -33,5 +50,5 @@ export const checkMayJoin = (
   member: string | undefined,
 ) => {
   const isIn = member !== undefined && isProjectMember(project, effectiveOf(state, member));
-  if (!isIn && levelIn(user, project) !== permissionLevel.administrator) throw forbidden();
+  if (!isIn && levelIn(user, project) !== administrator) throw forbidden();
 };

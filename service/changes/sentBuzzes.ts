@@ -1,6 +1,5 @@
 import type * as Server from '@/data/model/server';
-import { fullName } from '../answers/people';
-import { primaryEmail } from '../answers/user';
+import { relatedUser } from '../answers/people';
 import { instant, newId, type State, type User } from '../state';
 
 /** Keeps what somebody has written to others among their sent buzzes. */
@@ -19,13 +18,7 @@ export const sentBuzz = (
     tasklist: null,
     task: null,
     toUsers: receivers.map((receiver) => ({
-      id: receiver.id,
-      account: receiver.account,
-      userMember: receiver.member,
-      email: primaryEmail(receiver).email,
-      name: fullName(receiver),
-      firstName: receiver.firstName,
-      lastName: receiver.lastName,
+      ...relatedUser(receiver),
       avatarUrl: receiver.profile.avatarUrl,
     })),
     ...given,

@@ -110,7 +110,4 @@ export const timeslot: Reader<Server.Timeslot> = (value, key) => {
 };
 
 /** A list of values whose types depend on a field; whoever reads it knows that field. */
-export const values: Reader<unknown[]> = (value, key) => {
-  if (!Array.isArray(value)) throw malformed(`${key} is no list`);
-  return value;
-};
+export const values = list(anything);

@@ -1,5 +1,13 @@
 import type * as Server from '@/data/model/server';
-import { type Account, instant, type Member, newId, type State, type User } from '../state';
+import {
+  type Account,
+  instant,
+  type Member,
+  newId,
+  type State,
+  type User,
+  type UserConnector,
+} from '../state';
 
 const OFFICE_HOURS = [
   { offset: 34, length: 16 },
@@ -22,6 +30,15 @@ export const noPricing = (): Server.Pricing => ({
   revenue: null,
   fixedCost: null,
   fixedRevenue: null,
+});
+
+/** An outside service that a user has just let in. */
+export const aConnector = (given: Partial<UserConnector> = {}): UserConnector => ({
+  userPlanning: false,
+  syncStatus: null,
+  projects: [],
+  externalResources: [],
+  ...given,
 });
 
 export const addMember = (

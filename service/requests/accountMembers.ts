@@ -16,7 +16,7 @@ import { addTag, ownAccount } from './accounts';
 
 const alphabet = new Intl.Collator();
 const amount = orNull(number);
-const pricing = { cost: amount, revenue: amount, fixedCost: amount, fixedRevenue: amount };
+export const pricing = { cost: amount, revenue: amount, fixedCost: amount, fixedRevenue: amount };
 const plain = {
   name: memberName,
   description: text,

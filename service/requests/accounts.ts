@@ -5,12 +5,17 @@ import { name, needed, read } from '../http/body';
 import { forbidden, found, wrong } from '../http/refusals';
 import { signed } from '../http/requests';
 import { texts } from '../http/texts';
-import { type Account, newId, type State, type User } from '../state';
+import type { Reader } from '../rights';
+import { type Account, newId, type State } from '../state';
+
+/** An account that the user works with. */
+export const readAccount = ({ state, user }: Reader, id: Server.Id): Account =>
+  found(accountsOf(state, user).find((account) => account.id === id));
 
 /** In another account than the own one hardly anything is allowed; what is, asks for itself. */
-export const ownAccount = ({ state, user }: { state: State; user: User }, id: Server.Id): Account => {
-  const account = found(accountsOf(state, user).find((candidate) => candidate.id === id));
-  if (account.owner !== user.id) throw forbidden();
+export const ownAccount = (reader: Reader, id: Server.Id): Account => {
+  const account = readAccount(reader, id);
+  if (account.owner !== reader.user.id) throw forbidden();
   return account;
 };
 

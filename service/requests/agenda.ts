@@ -1,7 +1,7 @@
 import type * as Server from '@/data/model/server';
-import { accountsOf } from '../answers/accounts';
 import { memberAnswer } from '../answers/people';
 import { rowsFor, timelogAnswer } from '../answers/tasks';
+import { shiftDay, weekdayOf } from '../calendarDays';
 import { findMember } from '../changes/accountMembers';
 import { addOffPeriod, removeOffPeriod } from '../changes/offPeriods';
 import { workHoursOf } from '../changes/plans';
@@ -12,22 +12,17 @@ import { forbidden, found, malformed } from '../http/refusals';
 import { type Signed, signed } from '../http/requests';
 import { noPricing } from '../make';
 import { levelIn } from '../rights';
-import type { Account, EffectiveId, Member, Project, State, Task, Timelog, User } from '../state';
-import { ownAccount } from './accounts';
+import type { Account, EffectiveId, Member, Project, Task, Timelog } from '../state';
+import { ownAccount, readAccount } from './accounts';
 
 /** Somebody whose calendar the user may see: a member, or the owner of an account that the user works with. */
-const companion = (
-  { state, user }: { state: State; user: User },
-  account: Account,
-  id: Server.Id,
-): Member => {
+const companion = ({ state, user }: Signed, account: Account, id: Server.Id): Member => {
   const member = found(findMember(state, account, id));
   if (account.owner !== user.id && member.user !== account.owner) throw forbidden();
   return member;
 };
 
-const accountOf = ({ state, user, path }: Signed<'account'>): Account =>
-  found(accountsOf(state, user).find((account) => account.id === path.account));
+const accountOf = (ask: Signed<'account'>) => readAccount(ask, ask.path.account);
 
 /** What others have noted about a person is not for everybody who plans with them. */
 const calendarAnswer = (ask: Signed, member: Member): Server.Member => ({
@@ -39,8 +34,6 @@ const calendarAnswer = (ask: Signed, member: Member): Server.Member => ({
     subscriptionCustomValues: [],
   }),
 });
-
-const weekdayOf = (day: Server.Day) => ((new Date(day).getUTCDay() + 6) % 7) as Server.Weekday;
 
 interface Dated {
   project: Project;
@@ -99,10 +92,8 @@ const calendarOf = ({ id, name, account, isPro, calendar, offDays }: Project): S
 
 const dayLengths = (project: Project) => {
   const workHours = workHoursOf({ ...project, offDays: [] });
-  const aMonday = Date.parse('2024-01-01');
-  return Array.from({ length: 7 }, (_, weekday) =>
-    workHours.getDayLength(new Date(aMonday + weekday * 86_400_000).toISOString().slice(0, 10)),
-  );
+  const aMonday = '2024-01-01';
+  return Array.from({ length: 7 }, (_, weekday) => workHours.getDayLength(shiftDay(aMonday, weekday)));
 };
 
 export const agendaRequests = [

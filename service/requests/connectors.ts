@@ -1,14 +1,15 @@
 import { randomBytes } from 'node:crypto';
 import type * as Server from '@/data/model/server';
-import { connectorAnswers } from '../answers/connectors';
+import { catalogue, connectorAnswers } from '../answers/connectors';
 import { importBoards } from '../changes/boards';
 import { list, needed, orNull, read, text } from '../http/body';
 import { forbidden, found, wrong } from '../http/refusals';
 import { open, type Signed, signed } from '../http/requests';
 import { texts } from '../http/texts';
+import { aConnector } from '../make';
 import type { User } from '../state';
 
-const connectorOf = (user: User, id: Server.Id): Server.Connector =>
+export const connectorOf = (user: User, id: Server.Id): Server.Connector =>
   found(connectorAnswers(user).find((connector) => connector.id === id));
 
 const asked = ({ user, path }: Signed<'connector'>) => connectorOf(user, path.connector);
@@ -33,10 +34,7 @@ export const connectorRequests = [
     const code = needed(read(body, { code: text }).code, 'code');
     if (state.consents.get(code) !== name) throw wrong(texts.usedKey);
     state.consents.delete(code);
-    user.connectors[name] = {
-      userPlanning: false,
-      syncStatus: null,
-      projects: [],
+    user.connectors[name] = aConnector({
       externalResources:
         name === 'trello'
           ? boards.map((board, index) => ({
@@ -47,7 +45,7 @@ export const connectorRequests = [
               externalCalendarId: null,
             }))
           : [],
-    };
+    });
     return { result: asked(ask) };
   }),
 
@@ -68,13 +66,11 @@ export const connectorRequests = [
   }),
 
   open('GET consent/:connector/', ({ state, path }) => {
-    const connector = found(
-      (['google', 'outlook', 'trello'] as const).find((name) => name === path.connector),
-    );
+    const { name } = found(catalogue.find((connector) => connector.name === path.connector));
     const code = randomBytes(12).toString('base64url');
-    state.consents.set(code, connector);
+    state.consents.set(code, name);
     const page = `<!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width">
-<title>${connector}</title><h1>${connector}</h1><p><a role="button" href="corvanta://${connector}/?code=${code}">OK</a></p>`;
+<title>${name}</title><h1>${name}</h1><p><a role="button" href="corvanta://${name}/?code=${code}">OK</a></p>`;
     return new Response(page, { headers: { 'Content-Type': 'text/html; charset=utf-8' } });
   }),
 ];

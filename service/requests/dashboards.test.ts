@@ -99,5 +99,6 @@ test('statistics count by day, week and month, for professional and personal pro
     periodicCounts: { pro: { '03': 1 } },
   });
   expect((await get(`me/statistics/?${march}`)).result).toHaveLength(8);
+  expect((await get('me/statistics/?start=9999-12-30&finish=9999-12-31')).status).toBe(200);
   expect((await get('me/statistics/?start=2026-03-01')).status).toBe(400);
 });

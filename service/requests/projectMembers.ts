@@ -3,17 +3,16 @@ import { permissionLevel } from '@/data/model/permissions';
 import type * as Server from '@/data/model/server';
 import { projectMemberAnswer } from '../answers/people';
 import { rowsFor } from '../answers/tasks';
-import { choosePerson } from '../changes/choosePerson';
+import { choosePerson, level } from '../changes/choosePerson';
 import { join, leave } from '../changes/projectMembers';
 import { tellMember, tellProject } from '../changes/projects';
 import { assign, effectiveOf, unassign } from '../changes/taskMembers';
-import { flag, oneOf, read, text } from '../http/body';
+import { flag, read, text } from '../http/body';
 import { forbidden, found } from '../http/refusals';
 import { type Signed, signed } from '../http/requests';
 import { ownProject, readProject } from '../rights';
 import type { EffectiveId, Project } from '../state';
 
-export const level = oneOf(...Object.values(permissionLevel));
 const { disabled, write } = permissionLevel;
 
 const entryOf = ({ state }: Signed, project: Project, id: Server.Id) => {

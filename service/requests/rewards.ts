@@ -39,8 +39,8 @@ export const rewardRequests = [
     const email = needed(fields.email, 'email').toLowerCase();
     checkEmail(email);
     if (userOfAddress(state, email)) throw wrong(texts.hasAccount, 'email');
-    if (state.sponsored.some((sponsored) => sponsored.email === email)) throw wrong(texts.sponsored, 'email');
-    state.sponsored.push({ by: user.id, email });
+    if (state.sponsored.has(email)) throw wrong(texts.sponsored, 'email');
+    state.sponsored.add(email);
     send({ to: email, kind: 'sponsorship', key: '', link: origin });
     const result: Server.Sponsorship = {
       id: newId(state, 'sponsorship'),

@@ -12,7 +12,7 @@ import type { Item, State, User } from '../state';
 
 const presets = Object.values(PRESET_PRIMARY_COLORS).map((preset) => preset.slice(1));
 
-export const keepColor = (user: User, chosen: string) => {
+const keepColor = (user: User, chosen: string) => {
   const { projectColors } = user.preferences;
   if (!presets.includes(chosen) && !projectColors.includes(chosen)) projectColors.push(chosen);
 };

@@ -1,9 +1,10 @@
 import { type Range, statisticAnswers } from '../answers/statistics';
+import { daysBetween } from '../calendarDays';
 import { day, needed, oneOf } from '../http/body';
 import { found, malformed } from '../http/refusals';
 import { type Signed, signed } from '../http/requests';
 
-const TEN_YEARS = 3_653 * 86_400_000;
+const TEN_YEARS = 3_653;
 const period = oneOf(0, 1, 2);
 
 const rangeOf = ({ query }: Signed): Range => {
@@ -11,7 +12,7 @@ const rangeOf = ({ query }: Signed): Range => {
     day(needed(query.start, 'start'), 'start'),
     day(needed(query.finish, 'finish'), 'finish'),
   ];
-  if (Date.parse(finish) - Date.parse(start) > TEN_YEARS) throw malformed('the range is too long');
+  if (daysBetween(start, finish) > TEN_YEARS) throw malformed('the range is too long');
   return { start, finish, period: period(Number(query.period_type ?? 0), 'period_type') };
 };
 

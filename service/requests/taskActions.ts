@@ -1,29 +1,17 @@
-import { permissionLevel } from '@/data/model/permissions';
 import { actionAnswer } from '../answers/tasks';
-import { checkMayJoin, choosePerson } from '../changes/choosePerson';
+import { chooseForTask } from '../changes/choosePerson';
 import { markChanged } from '../changes/news';
-import { join } from '../changes/projectMembers';
-import { assign, isProjectMember } from '../changes/taskMembers';
 import { flag, name, needed, orNull, place, read, text } from '../http/body';
 import { forbidden, found } from '../http/refusals';
 import { type Signed, signed } from '../http/requests';
 import { addAction } from '../make';
 import { mayWrite, openTask, writeTask } from '../rights';
 import { type EffectiveId, instant, type Project, type Task } from '../state';
-import { level } from './projectMembers';
 
-/** Whoever gets an action joins its task, and the project too. Gives what does it, once everything is checked. */
+/** An action may be nobody's. */
 const chooseMember = (ask: Signed, project: Project, task: Task): (() => EffectiveId | null | undefined) => {
-  const { member, profileType } = read(ask.body, { member: orNull(text), profileType: level });
-  if (!member) return () => member;
-  const choose = choosePerson(ask, project);
-  checkMayJoin(ask, project, member);
-  return () => {
-    const id = choose();
-    if (!isProjectMember(project, id)) join(ask.state, project, id, profileType ?? permissionLevel.write);
-    assign(task, id);
-    return id;
-  };
+  const { member } = read(ask.body, { member: orNull(text) });
+  return member ? chooseForTask(ask, project, task) : () => member;
 };
 
 export const taskActionRequests = [

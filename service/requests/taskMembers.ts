@@ -1,18 +1,14 @@
 import { BUZZ_TYPE_CODE } from '@/data/model/buzzTypes';
-import { permissionLevel } from '@/data/model/permissions';
 import { nameOf, projectMemberAnswer } from '../answers/people';
 import { taskAnswer } from '../answers/tasks';
 import { sendTaskBuzz, usersOn } from '../changes/buzzes';
-import { checkMayJoin, choosePerson } from '../changes/choosePerson';
-import { join } from '../changes/projectMembers';
-import { assign, effectiveOf, isProjectMember, unassign } from '../changes/taskMembers';
+import { chooseForTask } from '../changes/choosePerson';
+import { effectiveOf, unassign } from '../changes/taskMembers';
 import { stretch } from '../changes/timelogs';
-import { read, text } from '../http/body';
 import { found } from '../http/refusals';
 import { type Signed, signed } from '../http/requests';
 import { writeTask } from '../rights';
 import type { EffectiveId, Task } from '../state';
-import { level } from './projectMembers';
 
 const tellAssigned = ({ state, user }: Signed, task: Task, id: EffectiveId) => {
   const member = state.members.get(id)!;
@@ -31,17 +27,11 @@ const tellAssigned = ({ state, user }: Signed, task: Task, id: EffectiveId) => {
 
 export const taskMemberRequests = [
   signed('POST projects/:project/tasks/:task/members/', (ask) => {
-    const { state } = ask;
     const { project, task } = writeTask(ask, ask.path);
-    const { member, profileType } = read(ask.body, { member: text, profileType: level });
-    const choose = choosePerson(ask, project);
-    checkMayJoin(ask, project, member);
-    const id = choose();
-    if (!isProjectMember(project, id)) join(state, project, id, profileType ?? permissionLevel.write);
-    assign(task, id);
+    const id = chooseForTask(ask, project, task)();
     tellAssigned(ask, task, id);
     const entry = project.members.find((candidate) => candidate.id === id)!;
-    return { result: { member: projectMemberAnswer(state, entry), task: taskAnswer(ask, task) } };
+    return { result: { member: projectMemberAnswer(ask.state, entry), task: taskAnswer(ask, task) } };
   }),
 
   signed('DELETE projects/:project/tasks/:task/members/delete_all/', (ask) => {

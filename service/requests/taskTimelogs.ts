@@ -8,12 +8,13 @@ import { workHoursOf } from '../changes/plans';
 import { keptTimelogs, planAround } from '../changes/schedule';
 import { effectiveOf } from '../changes/taskMembers';
 import { settleTimelogs, stretch } from '../changes/timelogs';
-import { day, needed, number, oneOf, orNull, place, read, text, values } from '../http/body';
+import { day, needed, oneOf, orNull, place, read, text, values } from '../http/body';
 import { forbidden, found, malformed } from '../http/refusals';
 import { type Signed, signed } from '../http/requests';
-import { aTimelog } from '../make';
+import { aTimelog, noPricing } from '../make';
 import { mayWrite, openTask } from '../rights';
 import { type EffectiveId, newId, type Project, type Task, type Timelog } from '../state';
+import { pricing } from './accountMembers';
 
 const amount = orNull(place);
 const unit = oneOf('d', 'h');
@@ -29,8 +30,6 @@ const fields = {
   achievedStartOffset: amount,
   achievedFinishOffset: amount,
 };
-const price = orNull(number);
-const pricing = { cost: price, revenue: price, fixedCost: price, fixedRevenue: price };
 const ownFields = ['achieved', 'remaining', 'achievedStartOffset', 'achievedFinishOffset'];
 const places = ['unit', 'periodType', 'periodDate'];
 
@@ -96,8 +95,7 @@ const change = (ask: Ask, place: Place, timelog: Timelog) => {
   if (!place.task.timelogs.includes(timelog)) place.task.timelogs.push(timelog);
   Object.assign(timelog, changed);
   if (Object.keys(prices).length > 0) {
-    const none = { cost: null, revenue: null, fixedCost: null, fixedRevenue: null };
-    timelog.pricing = { ...none, ...timelog.pricing, ...prices };
+    timelog.pricing = { ...noPricing(), ...timelog.pricing, ...prices };
   }
   if (changedValues) timelog.customValues = changedValues;
   settle(ask, place, timelog.periodDate === null && !!changed.estimated);

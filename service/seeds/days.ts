@@ -1,15 +1,11 @@
 import type * as Server from '@/data/model/server';
 import { formatDate } from '@/data/time';
+import { shiftDay, weekdayOf } from '../calendarDays';
 import type { State } from '../state';
 
 const DAY_IN_MS = 86_400_000;
 
 export const TIMEZONE = 'Europe/London';
-
-export const shiftDay = (day: Server.Day, days: number): Server.Day =>
-  new Date(Date.parse(day) + days * DAY_IN_MS).toISOString().slice(0, 10);
-
-export const weekdayOf = (day: Server.Day) => ((new Date(day).getUTCDay() + 6) % 7) as Server.Weekday;
 
 /** Every date of a seed counts from the day on which the service starts: something is always late, something due. */
 export const daysOf = (state: State) => {

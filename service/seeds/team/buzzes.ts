@@ -2,6 +2,7 @@ import { BUZZ_TYPE_CODE } from '@/data/model/buzzTypes';
 import { BUZZ_FILTERS_FIELDS, BUZZ_FILTERS_MODES } from '@/data/model/filterGrammar';
 import type * as Server from '@/data/model/server';
 import { sendBuzz } from '../../changes/buzzes';
+import { isMine } from '../../rights';
 import { type Buzz, named, newId, type Project, type State, type Task, type User } from '../../state';
 import { daysOf } from '../days';
 import { aFile } from '../files';
@@ -121,9 +122,7 @@ const filter = (field: keyof typeof BUZZ_FILTERS_FIELDS, value: unknown[]): Serv
 const tellUser = (world: World, user: User, rare: News[], count: number) => {
   const { state, dice, users } = world;
   const { ago } = daysOf(state);
-  const tasks = [...state.tasks.values()].filter(({ members }) =>
-    members.some(({ id }) => id === user.member),
-  );
+  const tasks = [...state.tasks.values()].filter((task) => isMine(user, task));
   const senders = [users.tom, users.emma, users.luc, users.priya, users.grace].filter((one) => one !== user);
   const common = Array.from({ length: count - rare.length }, () => {
     const from = dice.pick(senders);

@@ -1,7 +1,8 @@
+import { shiftDay, weekdayOf } from '../../calendarDays';
 import { planBetween } from '../../changes/plans';
 import { addTask, addTasklist } from '../../make';
 import type { Project, State, User } from '../../state';
-import { daysOf, shiftDay, weekdayOf } from '../days';
+import { daysOf } from '../days';
 
 const NAMES = [
   'Keys',

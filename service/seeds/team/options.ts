@@ -2,6 +2,7 @@ import { BUZZ_TYPE_CODE } from '@/data/model/buzzTypes';
 import { TASK_FILTERS_FIELDS, TASK_FILTERS_MODES, TASK_FILTERS_STATES } from '@/data/model/filterGrammar';
 import type * as Server from '@/data/model/server';
 import { sentBuzz } from '../../changes/sentBuzzes';
+import { aConnector } from '../../make';
 import { named, newId, type State, type User } from '../../state';
 import { daysOf } from '../days';
 import type { World } from './projects';
@@ -29,23 +30,17 @@ const connect = (state: State, user: User) => {
   const { ago } = daysOf(state);
   const exported = [...state.projects.keys()].slice(0, 2);
   user.connectors = {
-    outlook: {
-      userPlanning: false,
-      syncStatus: null,
+    outlook: aConnector({
       projects: exported.map((projectId) => ({ projectId, syncStatus: 'finished' })),
-      externalResources: [],
-    },
-    trello: {
-      userPlanning: false,
-      syncStatus: null,
-      projects: [],
+    }),
+    trello: aConnector({
       externalResources: [
         board(state, 'Website ideas', ago(50)),
         board(state, 'Christmas party'),
         board(state, 'Workshop tools'),
         board(state, 'Reading list'),
       ],
-    },
+    }),
   };
 };
 

@@ -1,10 +1,11 @@
 import type * as Server from '@/data/model/server';
 import { startAfter } from '@/data/rules/lags';
 import { PLANNING_MODES, type Timeslot, timeUnitsKeys } from '@/data/time';
+import { shiftDay } from '../../calendarDays';
 import { derived, NO_PLAN, type Planned, workHoursOf } from '../../changes/plans';
 import { aLink } from '../../make';
 import { newId, type Project, type State, type Task } from '../../state';
-import { daysOf, shiftDay } from '../days';
+import { daysOf } from '../days';
 import type { Dice } from '../dice';
 
 const { days, hours } = timeUnitsKeys;

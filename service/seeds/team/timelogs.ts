@@ -1,10 +1,11 @@
 import type * as Server from '@/data/model/server';
 import { getCompletionFromTotals, getTaskTotals } from '@/data/rules';
 import { timeUnitsKeys, WorkHours } from '@/data/time';
-import { timelogAnswer } from '../../answers/tasks';
+import { weekdayOf } from '../../calendarDays';
+import { scheduled } from '../../changes/schedule';
 import { addTimelog } from '../../make';
 import type { State, Task, Timelog } from '../../state';
-import { daysOf, weekdayOf } from '../days';
+import { daysOf } from '../days';
 import type { Dice } from '../dice';
 import type { Users } from '../users';
 import type { World } from './projects';
@@ -141,13 +142,7 @@ const sumOf = (timelogs: Timelog[], amount: 'estimated' | 'achieved') => {
 };
 
 export const totalsOf = (task: Task) =>
-  getTaskTotals(
-    {
-      ...task,
-      gantt: { start: task.start, finish: task.finish, predecessors: [], successors: [], links: {} },
-    },
-    task.timelogs.map((timelog) => timelogAnswer(task, timelog)),
-  ).timelog;
+  getTaskTotals({ ...scheduled(task.id, task), timeUnit: task.timeUnit }, task.timelogs).timelog;
 
 /** Sums each member's time up over the whole task; with an estimate, completion follows from what is left. */
 const sumUp = ({ state, dice }: World, task: Task) => {
