@@ -8,6 +8,8 @@ const { administrator, write, readOnly, limitedReadOnly, limitedWrite, disabled 
 export const levelIn = (user: User, project: Project): Server.Level =>
   project.members.find((member) => member.id === user.member)?.level ?? disabled;
 
+export const isAdministrator = (user: User, project: Project) => levelIn(user, project) === administrator;
+
 export const isMine = (user: User, task: Task) => task.members.some((member) => member.id === user.member);
 
 export const sees = (user: User, level: Server.Level, task: Task): boolean => {
@@ -45,7 +47,7 @@ const opened = (project: Project) => {
 /** A project whose settings the reader may change, also while it is archived. */
 export const ownProject = (reader: Reader, id: Server.Id): Project => {
   const project = readProject(reader, id);
-  if (levelIn(reader.user, project) !== administrator) throw forbidden();
+  if (!isAdministrator(reader.user, project)) throw forbidden();
   return project;
 };
 

@@ -3,14 +3,12 @@ import { cors } from 'hono/cors';
 import { catchUp } from './changes/later';
 import { readForm } from './http/files';
 import { malformed, notFound, Refusal } from './http/refusals';
-import type { Request as Answered, Ask, Mail } from './http/requests';
+import { type Request as Answered, API_VERSION, type Ask, type Mail } from './http/requests';
 import { type Language, texts } from './http/texts';
 import { requests } from './requests';
 import { type SeedName, seeds } from './seeds';
 import type { SeedSettings } from './seeds/seed';
 import { emptyState, type State } from './state';
-
-const API_MAJOR = 19;
 
 interface Options {
   world?: State; // a state of the caller's own, in place of a seed
@@ -31,7 +29,8 @@ const languageOf = (request: globalThis.Request): Language =>
 
 const checkVersion = (request: globalThis.Request) => {
   const version = request.headers.get('X-Api-Version');
-  if (version !== null && Number.parseInt(version, 10) < API_MAJOR) throw new Refusal(426, texts.oldVersion);
+  if (version !== null && Number.parseInt(version, 10) < API_VERSION.major)
+    throw new Refusal(426, texts.oldVersion);
 };
 
 const bodyOf = async (request: globalThis.Request): Promise<Pick<Ask, 'body' | 'form'>> => {

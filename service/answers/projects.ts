@@ -1,7 +1,7 @@
 import type * as Server from '@/data/model/server';
 import { itemsOf } from '../changes/items';
 import type { Language, Text } from '../http/texts';
-import { levelIn, sees } from '../rights';
+import { isAdministrator, levelIn, sees } from '../rights';
 import type { Item, Project, State, Task, Tasklist, User } from '../state';
 import { fullName, projectMemberAnswer, type Reader } from './people';
 import { rowsFor } from './tasks';
@@ -45,7 +45,7 @@ const permissionGroups = (
   withDefaults: boolean,
 ) =>
   levels
-    .filter(([level]) => level !== 0 || levelIn(reader, project) === 4)
+    .filter(([level]) => level !== 0 || isAdministrator(reader, project))
     .map(
       ([level, name]): Server.PermissionGroup => ({
         name: name[language],

@@ -2,13 +2,13 @@ import { permissionLevel } from '@/data/model/permissions';
 import { needed, oneOf, read, text } from '../http/body';
 import { forbidden, notFound } from '../http/refusals';
 import type { Signed } from '../http/requests';
-import { levelIn } from '../rights';
+import { isAdministrator } from '../rights';
 import type { EffectiveId, Project, Task } from '../state';
 import { checkMemberEmail, createMember, findMember, memberName } from './accountMembers';
 import { join } from './projectMembers';
 import { assign, effectiveOf, isProjectMember } from './taskMembers';
 
-const { administrator, write } = permissionLevel;
+const { write } = permissionLevel;
 export const level = oneOf(...Object.values(permissionLevel));
 
 /**
@@ -50,5 +50,5 @@ export const checkMayJoin = (
   member: string | undefined,
 ) => {
   const isIn = member !== undefined && isProjectMember(project, effectiveOf(state, member));
-  if (!isIn && levelIn(user, project) !== administrator) throw forbidden();
+  if (!isIn && !isAdministrator(user, project)) throw forbidden();
 };

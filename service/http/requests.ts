@@ -2,6 +2,9 @@ import type { State, User } from '../state';
 import type { Form } from './files';
 import type { Language } from './texts';
 
+/** Clients that were built for an older major version are turned away. */
+export const API_VERSION = { major: 19, minor: 0 };
+
 /** What a request function is given. It runs in one go, so that no other request sees half of its work. */
 export interface Ask<Param extends string = string> {
   state: State;

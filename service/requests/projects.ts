@@ -25,7 +25,7 @@ import {
 import { forbidden, malformed, notFound, wrong } from '../http/refusals';
 import { type Signed, signed } from '../http/requests';
 import { texts } from '../http/texts';
-import { ownProject, readProject } from '../rights';
+import { isAdministrator, ownProject, readProject } from '../rights';
 import { instant } from '../state';
 import { ownAccount } from './accounts';
 
@@ -153,9 +153,7 @@ export const projectRequests = [
 
   signed('GET me/archived-projects/', (ask) => {
     const archived = [...ask.state.projects.values()].filter(
-      (project) =>
-        project.archivedAt !== null &&
-        project.members.some(({ id, level }) => id === ask.user.member && level === 4),
+      (project) => project.archivedAt !== null && isAdministrator(ask.user, project),
     );
     archived.sort((one, other) => other.archivedAt!.localeCompare(one.archivedAt!));
     return { result: archived.map((project) => projectAnswer(ask, project)) };

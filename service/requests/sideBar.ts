@@ -7,7 +7,7 @@ import { color, flag, name, orNull, place, read, text } from '../http/body';
 import { found, malformed, notFound, wrong } from '../http/refusals';
 import { type Signed, signed } from '../http/requests';
 import { texts } from '../http/texts';
-import { levelIn } from '../rights';
+import { isAdministrator } from '../rights';
 import type { Item, State, User } from '../state';
 
 const presets = Object.values(PRESET_PRIMARY_COLORS).map((preset) => preset.slice(1));
@@ -27,7 +27,7 @@ const ownItem = ({ state, user, path }: Signed<'item'>): Item => {
 const administered = (state: State, user: User, item: Item) =>
   [item, ...item.children.map((id) => state.items.get(id)!)]
     .flatMap(({ project }) => (project === null ? [] : state.projects.get(project)!))
-    .filter((project) => levelIn(user, project) === 4);
+    .filter((project) => isAdministrator(user, project));
 
 export const sideBarRequests = [
   signed('GET me/sidebar/items/', (ask) => {

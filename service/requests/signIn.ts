@@ -4,7 +4,7 @@ import { userAnswer } from '../answers/user';
 import { userOfAddress } from '../changes/accountMembers';
 import { oneOf, read, text } from '../http/body';
 import { malformed, Refusal, refusedCode } from '../http/refusals';
-import { open, signed } from '../http/requests';
+import { API_VERSION, open, signed } from '../http/requests';
 import { texts } from '../http/texts';
 import { isOtpCode } from '../otp';
 import { instant, type State, type User } from '../state';
@@ -26,7 +26,7 @@ const checkSecondFactor = (state: State, user: User, otpToken: string | undefine
 };
 
 export const signInRequests = [
-  open('GET global/version/', () => ({ result: { current: { major: 19, minor: 0 } } })),
+  open('GET global/version/', () => ({ result: { current: API_VERSION } })),
 
   open('POST auth/login/', ({ state, body }) => {
     const { email, password, otpToken } = read(body, { email: text, password: text, otpToken: text });

@@ -1,5 +1,4 @@
 import { BUZZ_TYPE_CODE } from '@/data/model/buzzTypes';
-import { permissionLevel } from '@/data/model/permissions';
 import { REMINDER_VALUES, TASKS_INPUTS_LENGTHS } from '@/data/model/tasks';
 import { PLANNING_MODES } from '@/data/time';
 import { taskAnswer } from '../answers/tasks';
@@ -14,7 +13,7 @@ import { flag, name, number, oneOf, orNull, place, read, text, timeslot, values 
 import { forbidden, malformed, wrong } from '../http/refusals';
 import { type Signed, signed } from '../http/requests';
 import { texts } from '../http/texts';
-import { levelIn, readTask, readTasklist, writeProject, writeTask } from '../rights';
+import { isAdministrator, readTask, readTasklist, writeProject, writeTask } from '../rights';
 import { instant, named, type Task } from '../state';
 
 const CUSTOM_REMINDER = 3000;
@@ -118,7 +117,7 @@ export const taskFieldRequests = [
     const isOwnAlone = [fields, plan, amounts].every((given) => Object.keys(given).length === 0);
     read(body, own);
     if (!isOwnAlone) writeTask(ask, ask.path);
-    if (fields.isConfidential !== undefined && levelIn(user, project) !== permissionLevel.administrator) {
+    if (fields.isConfidential !== undefined && !isAdministrator(user, project)) {
       throw forbidden();
     }
     const { completion } = fields;
