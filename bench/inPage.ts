@@ -1,31 +1,20 @@
 // These functions run in the client's page: each stands by itself. Elements are named by an XPath.
 
-/** From the next tap to the frame that first shows an element. */
-export const timeFromTap = (path: string) =>
+/** From a moment of the page, or else from the next tap, to the frame that first shows an element. */
+export const timeUntilShown = ({ path, begin }: { path: string; begin?: number }) =>
   new Promise<number>((resolve) => {
-    const lookAtFrame = (begin: number) =>
+    const lookAtFrame = (from: number) =>
       requestAnimationFrame(() => {
         const isThere = document.evaluate(`boolean(${path})`, document).booleanValue;
+        if (!isThere) return lookAtFrame(from);
         // Messages are handed out after the frame is drawn.
         const { port1, port2 } = new MessageChannel();
-        port1.onmessage = () => (isThere ? resolve(performance.now() - begin) : lookAtFrame(begin));
+        port1.onmessage = () => resolve(performance.now() - from);
         port2.postMessage(null);
       });
+    if (begin !== undefined) return lookAtFrame(begin);
     const start = ({ timeStamp }: Event) => lookAtFrame(timeStamp);
     addEventListener('touchend', start, { capture: true, once: true });
-  });
-
-/** From the request of the page to the frame that first shows an element. */
-export const timeFromOpening = (path: string) =>
-  new Promise<number>((resolve) => {
-    const lookAtFrame = () =>
-      requestAnimationFrame(() => {
-        if (!document.evaluate(`boolean(${path})`, document).booleanValue) return lookAtFrame();
-        const { port1, port2 } = new MessageChannel();
-        port1.onmessage = () => resolve(performance.now());
-        port2.postMessage(null);
-      });
-    lookAtFrame();
   });
 
 /** How long the browser takes for a frame with all that is on the screen now, given as finished HTML. */

@@ -4,7 +4,7 @@ import { settings, signIn } from '../e2e/signIn';
 import { findChromium } from '../tools/chromium';
 import { buildPage } from '../tools/page';
 import type { Row } from './compare';
-import { countRows, timeFromOpening, timeFromTap, timeOfPlainDrawing } from './inPage';
+import { countRows, timeOfPlainDrawing, timeUntilShown } from './inPage';
 import { getLongestTask } from './trace';
 
 const ROUNDS = 5;
@@ -45,11 +45,11 @@ const compareDrawing = async (
 
 const start = async ({ page, client }: Phone, until: string) => {
   await page.goto(client);
-  return page.evaluate(timeFromOpening, until);
+  return page.evaluate(timeUntilShown, { path: until, begin: 0 });
 };
 
 const openProject = async ({ page }: Phone) => {
-  const time = page.evaluate(timeFromTap, tick);
+  const time = page.evaluate(timeUntilShown, { path: tick });
   await page.locator(tile).tap();
   return time;
 };
@@ -77,7 +77,7 @@ const loading = async (phone: Phone): Promise<Row> => {
 };
 
 const tickTask = async ({ page }: Phone) => {
-  const time = page.evaluate(timeFromTap, setTick);
+  const time = page.evaluate(timeUntilShown, { path: setTick });
   await page.locator(tick).first().tap();
   return time;
 };
