@@ -41,7 +41,7 @@ export function updateMemberTasksTimelogs(
       .getEntities(storedTasks.getEntity(id)?.timelogsIds)
       .filter((timelog) => !isReplaced(timelog));
     const given = timelogs.filter(({ taskId }) => taskId === id);
-    storedTasks.deriveEntity({
+    storedTasks.setEntity({
       id,
       timelogsIds: [...new Set(idsOf([...kept, ...given]))],
     });

@@ -11,8 +11,7 @@ export const autoAuthenticate = modifier({
     if (!token) return undefined;
     restClient.setToken(token);
     const { result } = await restRequests.authenticate(restClient);
-    // Whoever has signed in by hand meanwhile stays signed in.
-    return token === (await authClient.getToken()) ? { ...result, key: token } : undefined;
+    return { ...result, key: token };
   },
   onSuccess: ({ store, response }) => {
     if (response) signIn(store, response);

@@ -15,7 +15,6 @@ export const updateUserCalendarWeekDay = modifier({
     restRequests.updateUserCalendar(clients.restClient, { weekday, timeblocks: newTimeblocks }),
   onSuccess: ({ store, param: { weekday, newTimeblocks } }) =>
     setUserCalendarWeekDay(store, { weekday, timeblocks: newTimeblocks }),
-  onFailure: ({ store }) => updateUserWorkHours(store),
 });
 
 export const createUserOffDay = modifier({

@@ -193,6 +193,8 @@ const builtOn: ReadonlySet<ChangeName> = new Set<ChangeName>([
   'deleteProject',
 ]);
 const independent: ReadonlySet<ChangeName> = new Set<ChangeName>([
+  'complete',
+  'mark',
   'renameTask',
   'anchor',
   'renameList',

@@ -4,7 +4,6 @@ import type { TaskPatchFields } from '@/data/api/tasks';
 import { modifier, type RequestContext } from '@/data/manager/records';
 import { type CustomValue, TASK_EVENT_IDS, type Task } from '@/data/model';
 import type { Id, Reminder, Section, TaskPricing, Timeslot } from '@/data/model/server';
-import { initAllAnchors } from './gantt';
 import { setTaskHistory } from './history';
 import type { EventId } from './historyEvents';
 import { updateTaskEntity } from './scheduling';
@@ -133,8 +132,6 @@ export const updateTaskIsAnchor = modifier({
     updateTaskEntity(store, projectId, { id: taskId, isAnchor });
     setTaskHistory(store, taskId, TASK_ANCHOR);
   },
-  // Tasks that it has bound may be tied to others by now, or be in another project.
-  onFailure: ({ store }) => initAllAnchors(store),
 });
 
 export const updateTaskIsConfidential = modifier({
@@ -154,6 +151,7 @@ export const updateTaskIsConfidential = modifier({
 /** Says which parts of a task the user has looked at. */
 export const updateSeenTask = modifier({
   requestName: 'updateSeenTask',
+  isIndependent: true,
   modify: ({ clients, param }: RequestContext<OfTask & { sectionNames: readonly Section[] }>) =>
     restRequests.updateSeenTask(clients.restClient, param.projectId, param.taskId, param.sectionNames),
   onSuccess: ({ store, response, param: { taskId } }) => {

@@ -100,10 +100,10 @@ export const removeAssignedMember = modifier({
     const id = getUserMemberIdIfExisting(member);
     deleteAssignedMembers(store, taskId, [id]);
     updateTaskDurationFromGlobalTimelog(store, taskId);
+    updateTaskTimelogTotals(store, taskId);
     if (member.relatedUser?.id === getUserId(store)) loseAccess(store, param);
     setTaskMemberHistory(store, { id }, TASK_MEMBER_DELETED, taskId);
   },
-  onFailure: ({ store, param }) => updateTaskTimelogTotals(store, param.taskId),
 });
 
 export const removeAllAssignedMembers = modifier({
