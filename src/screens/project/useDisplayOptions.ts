@@ -2,13 +2,13 @@ import { storageKeys } from '@/data/manager/LocalClient';
 import type { Id } from '@/data/model/server';
 import { getLocalStorageData, updateLocalStorageData } from '@/data/store/accounts';
 import { useModifiers, useSelectors } from '@/shell/requests';
-import { getLocalStorageDbData, setLocalStorageDbData } from './displayPreferences';
 import {
   DEFAULT_DISPLAY_COMPLETED_TASKS_ON_WHAT_VIEW,
   DEFAULT_DISPLAY_TASK_DATE,
   DEFAULT_DISPLAY_TASK_NUMBER,
   type DisplayTaskDate,
-} from './filters';
+} from '@/ui/tasks/filters';
+import { getLocalStorageDbData, setLocalStorageDbData } from './displayPreferences';
 
 const { PROJECT_DISPLAY_TASK_NUMBER_KEY, DISPLAY_FILTER_VALUE_KEY } = storageKeys;
 const { PROJECT_DISPLAY_COMPLETED_TASKS_ON_WHAT_VIEW } = storageKeys;
