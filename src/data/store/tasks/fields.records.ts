@@ -6,7 +6,7 @@ import { type CustomValue, TASK_EVENT_IDS, type Task } from '@/data/model';
 import type { Id, Reminder, Section, TaskPricing, Timeslot } from '@/data/model/server';
 import { setTaskHistory } from './history';
 import type { EventId } from './historyEvents';
-import { updateTaskEntity } from './scheduling';
+import { settleTask } from './settleTask';
 
 const { TASK_RENAME, TASK_CONFIDENTIAL, TASK_ANCHOR, TASK_REMINDER } = TASK_EVENT_IDS.task;
 
@@ -128,8 +128,8 @@ export const updateTaskIsAnchor = modifier({
   isOptimistic: true,
   modify: ({ clients, param }: RequestContext<OfTask & { isAnchor: boolean }>) =>
     restRequests.patchTask(clients.restClient, param.projectId, param.taskId, { isAnchor: param.isAnchor }),
-  onSuccess: ({ store, param: { projectId, taskId, isAnchor } }) => {
-    updateTaskEntity(store, projectId, { id: taskId, isAnchor });
+  onSuccess: ({ store, param: { taskId, isAnchor } }) => {
+    settleTask(store, taskId, { plan: { isAnchor } });
     setTaskHistory(store, taskId, TASK_ANCHOR);
   },
 });

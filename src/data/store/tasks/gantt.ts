@@ -156,7 +156,3 @@ export function initAllAnchors(store: Store) {
     if (ganttTasksIds) initAnchors(store, id, ganttTasksIds);
   }
 }
-
-/** The same for a task and all that links connect to it. */
-export const initAnchorsAround = (store: Store, projectId: Id, taskId: Id) =>
-  initAnchors(store, projectId, getTreeNodesFromTask(store, { id: taskId }));

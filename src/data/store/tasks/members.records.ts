@@ -7,13 +7,12 @@ import { type Member, permissionLevel, TASK_EVENT_IDS } from '@/data/model';
 import type { Id, Level, Pricing } from '@/data/model/server';
 import { getUserId } from '../accounts/currentUser';
 import { updateProjectMembers } from '../projects/projectMembers';
-import { initAnchorsAround } from './gantt';
 import { setTaskMemberBudgetHistory, setTaskMemberHistory } from './history';
 import { addNewAssignedMember, deleteAssignedMembers } from './members';
 import { setOccupancyRateDates } from './occupancyRates';
+import { settleTask } from './settleTask';
 import { getPlacedTimelogs } from './taskDetail';
 import { setTasks } from './tasks';
-import { updateTaskDurationFromGlobalTimelog, updateTaskTimelogTotals } from './totals';
 
 const { TASK_MEMBER_CREATED, TASK_MEMBER_DELETED } = TASK_EVENT_IDS.taskmember;
 
@@ -39,7 +38,7 @@ export const createAssignedMember = modifier({
       addNewAssignedMember({ store, projectId, taskId, assignedMember, permission, isNewMember });
       setTaskMemberHistory(store, member, TASK_MEMBER_CREATED, taskId);
     }
-    initAnchorsAround(store, projectId, taskId);
+    settleTask(store, taskId);
   },
 });
 
@@ -75,7 +74,7 @@ export const replaceAssignedMember = modifier({
     if (member && profileType !== undefined)
       updateProjectMembers(store, projectId, [{ ...member, profileType }]);
     if (response?.result.task) setTasks(store, [response.result.task]);
-    initAnchorsAround(store, projectId, taskId);
+    settleTask(store, taskId);
   },
 });
 
@@ -99,8 +98,6 @@ export const removeAssignedMember = modifier({
     const { taskId, member } = param;
     const id = getUserMemberIdIfExisting(member);
     deleteAssignedMembers(store, taskId, [id]);
-    updateTaskDurationFromGlobalTimelog(store, taskId);
-    updateTaskTimelogTotals(store, taskId);
     if (member.relatedUser?.id === getUserId(store)) loseAccess(store, param);
     setTaskMemberHistory(store, { id }, TASK_MEMBER_DELETED, taskId);
   },

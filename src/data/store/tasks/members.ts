@@ -4,7 +4,7 @@ import { type Member, permissionLevel } from '@/data/model';
 import type { Id, Level, ProjectMember } from '@/data/model/server';
 import { getUserAccountId } from '../accounts/currentUser';
 import { setMember } from '../accounts/members';
-import { updateTaskFromMemberTimelogs } from './totals';
+import { settleTask } from './settleTask';
 
 interface NewAssignedMember {
   store: Store;
@@ -56,5 +56,6 @@ export function deleteAssignedMembers(store: Store, taskId: Id, memberIds?: read
     assignedMembersIds: task.assignedMembersIds?.filter((id) => !isRemoved(id)) ?? [],
     ...(timelogsIds && { timelogsIds }),
   });
-  if (timelogsIds?.length !== task.timelogsIds?.length) updateTaskFromMemberTimelogs(store, taskId);
+  const hasNewTimelogs = timelogsIds?.length !== task.timelogsIds?.length;
+  settleTask(store, taskId, { hasNewTimelogs, hasNewEstimate: !!memberIds });
 }

@@ -1,9 +1,8 @@
 import { expect, it, test } from 'vitest';
 import { getTreeNodesFromTask, removeLinkFromGantt } from './gantt';
-import { updateGanttTaskScheduling } from './scheduling';
+import { settleTask } from './settleTask';
 import { getNewIsAnytime, setTasks } from './tasks';
 import { aTimelog, lasting, link, project, spanOf, storeWith } from './tasks.fixtures';
-import { updateTaskDurationFromGlobalTimelog, updateTaskFromMemberTimelogs } from './totals';
 
 const whole = aTimelog({ id: 'whole', memberId: 'ann', estimated: 8 });
 const onMonday = aTimelog({
@@ -71,8 +70,7 @@ test('a changed plan moves linked tasks with their planned time and limits them 
     ],
     links: [link('buy', 'paint')],
   });
-  const buy = getTask('buy');
-  updateGanttTaskScheduling(store, project, buy, { ...buy, length: 3 });
+  settleTask(store, 'buy', { plan: { length: 3 } });
   expect(spanOf(getTask('paint'))).toBe('03-07 to 03-08');
   expect(getTask('paint').gantt.minStart?.date).toBe('2024-03-07');
   const [timelog] = store.collections.get('taskTimelogs').getEntities(getTask('paint').timelogsIds);
@@ -81,12 +79,11 @@ test('a changed plan moves linked tasks with their planned time and limits them 
 });
 
 test('a task planned at any time loses its frozen lags', () => {
-  const { store, getTask } = storeWith({
+  const { store } = storeWith({
     tasks: [lasting('buy', '03-04', '03-05', 1), lasting('paint', '03-05', '03-06', 1)],
     links: [link('buy', 'paint', 0)],
   });
-  const buy = getTask('buy');
-  updateGanttTaskScheduling(store, project, buy, { ...buy, isAnytime: true });
+  settleTask(store, 'buy', { plan: { isAnytime: true } });
   expect(store.collections.get('links').getEntity('buy>paint')).toMatchObject({ frozenLength: null });
 });
 
@@ -112,7 +109,7 @@ test('a completed task that has work left again goes back behind the important o
       { id: 'todo', tasksIds: ['urgent', 'later'], completedTasksIds: ['done'], completedCount: 1 },
     ],
   });
-  updateTaskFromMemberTimelogs(store, 'done');
+  settleTask(store, 'done', { hasNewTimelogs: true });
   expect(getTask('done')).toMatchObject({ completion: 25, isImportant: false });
   const todo = () => store.collections.get('tasklists').getEntity('todo');
   expect(todo()).toMatchObject({
@@ -122,7 +119,7 @@ test('a completed task that has work left again goes back behind the important o
   });
 
   store.collections.get('taskTimelogs').setEntity({ id: 'whole', remaining: 0 });
-  updateTaskFromMemberTimelogs(store, 'done');
+  settleTask(store, 'done', { hasNewTimelogs: true });
   expect(todo()).toMatchObject({
     tasksIds: ['urgent', 'later'],
     completedTasksIds: ['done'],
@@ -137,7 +134,7 @@ test('an estimate gives a length only to a task without a plan', () => {
       { ...lasting('planned', '03-04', '03-05', 1), globalTimelogs: [whole] },
     ],
   });
-  for (const id of ['free', 'planned']) updateTaskDurationFromGlobalTimelog(store, id);
+  for (const id of ['free', 'planned']) settleTask(store, id, { hasNewEstimate: true });
   expect(getTask('free')).toMatchObject({ planningMode: 'l', unit: 'd', length: 2 });
   expect(getTask('planned')).toMatchObject({ planningMode: 'sl', length: 1 });
 });

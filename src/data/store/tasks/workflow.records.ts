@@ -6,7 +6,7 @@ import { TASK_EVENT_IDS } from '@/data/model';
 import type { Id, Task as ServerTask } from '@/data/model/server';
 import { placeId } from '../idLists';
 import { setTaskWorkflowHistory } from './history';
-import { updateTaskEntity } from './scheduling';
+import { settleTask } from './settleTask';
 
 const { TASK_WORKFLOW_ASSIGN, TASK_WORKFLOW_UNASSIGN, TASK_WORKFLOW_UPDATED } = TASK_EVENT_IDS.taskworkflow;
 
@@ -29,7 +29,7 @@ export const updateTaskWorkflow = modifier({
 type WorkflowStep = OfTask & { data: object; tasklistId: Id };
 
 /** A step of a workflow may take a task to another list. */
-function storeStep(store: Store, { projectId, tasklistId }: WorkflowStep, task: ServerTask) {
+function storeStep(store: Store, { tasklistId }: WorkflowStep, task: ServerTask) {
   const tasklists = store.collections.get('tasklists');
   const from = tasklists.getEntity(tasklistId);
   const to = tasklists.getEntity(task.tasklist);
@@ -37,7 +37,8 @@ function storeStep(store: Store, { projectId, tasklistId }: WorkflowStep, task: 
     tasklists.removeEntityArray(from.id, 'tasksIds', [task.id]);
     tasklists.setEntity({ id: to.id, tasksIds: placeId(to.tasksIds ?? [], task.id, 0) });
   }
-  updateTaskEntity(store, projectId, task);
+  store.collections.get('tasks').setEntity(task);
+  settleTask(store, task.id);
 }
 
 export const updateTaskWorkflowTransition = modifier({

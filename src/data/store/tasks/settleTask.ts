@@ -1,0 +1,126 @@
+import type { Store } from '@/data/manager/storeTypes';
+import type { Task, TaskGantt } from '@/data/model';
+import type { Id } from '@/data/model/server';
+import {
+  cascade,
+  computeTimelog,
+  getCompletionFromTotals,
+  getLargestEstimate,
+  widenSchedule,
+} from '@/data/rules';
+import { compareTimeslots, PLANNING_MODES } from '@/data/time';
+import { placeByCompletion } from './completion';
+import { getProjectWorkHours, getTreeNodesFromTask, initAnchors, readPlan } from './gantt';
+import { storeMoves } from './moves';
+import { updateTaskTimelogTotals } from './totals';
+
+type TaskPlan = Pick<Task, 'planningMode' | 'length' | 'unit' | 'isAnytime' | 'isAnchor'> &
+  Pick<TaskGantt, 'start' | 'finish'>;
+
+export interface TaskChange {
+  /** The parts of its plan that are to be different. */
+  plan?: Partial<TaskPlan>;
+  /** The completion that somebody has given it. */
+  completion?: number;
+  /** Its timelogs are no longer the same. They are stored already. */
+  hasNewTimelogs?: boolean;
+  /** The estimates over the whole task are no longer the same: one without dates becomes as long as the largest. */
+  hasNewEstimate?: boolean;
+}
+
+/**
+ * Works out all that follows from a change of a task: its schedule, completion and totals, the moves of the tasks that
+ * links tie to it with their timelogs and totals, and everybody's bounds. Without a change, totals and bounds alone.
+ */
+export function settleTask(store: Store, taskId: Id, change: TaskChange = {}) {
+  const getTask = () => store.collections.get('tasks').getEntity(taskId)!;
+  const before = getTask();
+  if (!before) return;
+  const { plan, completion, hasNewTimelogs, hasNewEstimate } = change;
+
+  if (completion !== undefined) complete(store, before, completion);
+  if (plan) {
+    const { start = before.gantt.start, finish = before.gantt.finish, ...fields } = plan;
+    replan(store, { ...getTask(), ...fields, gantt: { ...before.gantt, start, finish } });
+  }
+  if (hasNewEstimate) stretch(store, getTask());
+  if (hasNewTimelogs || (before.timelogsIds?.length && plan && hasMoved(before, getTask()))) {
+    updateTaskTimelogTotals(store, taskId);
+    followProgress(store, getTask());
+    holdPlannedTime(store, getTask());
+  }
+  updateTaskTimelogTotals(store, taskId);
+  if (completion === undefined) initAnchors(store, before.project, getTreeNodesFromTask(store, before));
+}
+
+const getTimelogs = (store: Store, task: Task) =>
+  store.collections.get('taskTimelogs').getEntities(task.timelogsIds);
+
+const hasMoved = (before: Task, after: Task) =>
+  before.length !== after.length ||
+  before.unit !== after.unit ||
+  !before.gantt.start !== !after.gantt.start ||
+  compareTimeslots(before.gantt.start, after.gantt.start) !== 0;
+
+function setCompletion(store: Store, { id, project }: Task, completion: number) {
+  placeByCompletion(store.collections, id, project, completion);
+  store.collections.get('tasks').setEntity({ id, completion });
+}
+
+/** Whoever completes a task says that nothing of it is left to do. */
+function complete(store: Store, task: Task, completion: number) {
+  if (completion === 100 && task.completion !== 100) {
+    const estimates = getTimelogs(store, task).filter(
+      ({ periodDate, estimated, remaining }) => !periodDate && (estimated ?? remaining) != null,
+    );
+    store.collections
+      .get('taskTimelogs')
+      .setEntities(estimates.map((timelog) => computeTimelog({ ...timelog, remaining: 0 })));
+  }
+  setCompletion(store, task, completion);
+}
+
+/** The time that members have spent and still need tells how far the task is. */
+function followProgress(store: Store, task: Task) {
+  if (!task.timelogInHours?.isComputedCompletion) return;
+  const completion = getCompletionFromTotals(task.timelogInHours);
+  if (task.completion === 100 && completion < 100) {
+    store.collections.get('tasks').setEntity({ id: task.id, isImportant: false });
+  }
+  setCompletion(store, task, completion);
+}
+
+function stretch(store: Store, task: Task) {
+  if (task.planningMode && task.planningMode !== PLANNING_MODES.LENGTH) return;
+  const length = getLargestEstimate(getTimelogs(store, task), getProjectWorkHours(store, task.project));
+  if (!length) return;
+  store.collections.get('tasks').setEntity({ id: task.id, planningMode: PLANNING_MODES.LENGTH, ...length });
+}
+
+function holdPlannedTime(store: Store, task: Task) {
+  const workHours = getProjectWorkHours(store, task.project);
+  if (!workHours) return;
+  const isPersonal = store.collections.get('projects').getEntity(task.project)?.isPro === false;
+  replan(store, widenSchedule(task, getTimelogs(store, task), workHours, isPersonal));
+}
+
+/** Without the project's calendar nothing can be worked out: the task is stored as it is. */
+function replan(store: Store, changed: Task) {
+  const tasks = store.collections.get('tasks');
+  if (changed.isAnytime && !tasks.getEntity(changed.id)?.isAnytime) unfreezeLinks(store, changed);
+  const workHours = getProjectWorkHours(store, changed.project);
+  if (!workHours) return tasks.setEntity(changed);
+  const moved = cascade(readPlan(store, workHours, getTreeNodesFromTask(store, changed)), changed);
+  storeMoves(store, workHours, moved);
+}
+
+/** A task planned at any time keeps no lags in worked time. */
+function unfreezeLinks({ collections }: Store, task: Task) {
+  const links = collections.get('links');
+  const ofProject = links.getEntities(collections.get('projects').getEntity(task.project)?.linksIds);
+  links.setEntities(
+    ofProject
+      .filter(({ taskFrom, taskTo }) => taskFrom === task.id || taskTo === task.id)
+      .map(({ id }) => ({ id, frozenLength: null, frozenUnit: null })),
+  );
+}
