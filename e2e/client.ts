@@ -5,15 +5,20 @@ import { launchBrowser, type Phone, type ServiceOptions, takePhone } from './pho
 let browser: Browser;
 const closers: (() => Promise<unknown>)[] = [];
 
+interface Opening extends Phone {
+  /** The pathname to open, in place of the home. */
+  at?: string;
+}
+
 /** A phone with the client open on it, and the service it talks to. */
-export const openClient = async (options?: ServiceOptions, phone?: Phone) => {
+export const openClient = async (options?: ServiceOptions, { at, ...phone }: Opening = {}) => {
   const { page, client, close, ...others } = await takePhone(browser, options, phone);
   closers.push(close);
   /** What the browser would show in red. */
   const complaints: string[] = [];
   page.on('console', (message) => message.type() === 'error' && complaints.push(message.text()));
   page.on('pageerror', (error) => complaints.push(String(error)));
-  await page.goto(client);
+  await page.goto(at ? `${client}#${at}` : client);
   return { page, complaints, ...others };
 };
 

@@ -14,10 +14,12 @@ import { GlobalMessageProvider } from './GlobalMessageProvider';
 import { LanguageProvider } from './LanguageProvider';
 import { NetInfoProvider } from './NetInfoProvider';
 import { AppRoutes } from './routing/AppRoutes';
+import { followAddresses } from './routing/addresses';
 import { useHardwareBack } from './routing/hardwareBack';
 import { SessionGate } from './session/SessionGate';
 
 const history = createHistory();
+followAddresses(history.navigate);
 
 // Texts without their font are still texts.
 const isDrawable = Promise.all([loadFonts().catch(logError), deviceLanguageReady]);

@@ -1,11 +1,10 @@
 import { Image, Modal, ScrollView, StyleSheet, View } from 'react-native';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import type { WonBadge } from '@/data/model/server';
 import { t } from '@/i18n';
 import { Icon } from '@/ui/basics/Icon';
 import { Text } from '@/ui/basics/Text';
 import { Touchable } from '@/ui/basics/Touchable';
-import { fontFamilies, fontSizes, lightShadowStyle, scaling, THEME_COLORS } from '@/ui/theme';
+import { CV_UI_COLORS, fontFamilies, fontSizes, lightShadowStyle, scaling, THEME_COLORS } from '@/ui/theme';
 
 const { moderateScale } = scaling;
 

@@ -1,5 +1,4 @@
 import { StyleSheet, View } from 'react-native';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import { t } from '@/i18n';
 import { bottomInset } from '@/platform/insets';
 import type { GlobalMessageOptions } from '@/shell/globalMessage';
@@ -7,7 +6,7 @@ import { Icon } from '@/ui/basics/Icon';
 import { Text } from '@/ui/basics/Text';
 import { Touchable } from '@/ui/basics/Touchable';
 import { ThemedButton } from '@/ui/buttons/ThemedButton';
-import { fontSizes, layoutSizes, scaling } from '@/ui/theme';
+import { CV_UI_COLORS, fontSizes, layoutSizes, scaling } from '@/ui/theme';
 
 const { moderateScale } = scaling;
 

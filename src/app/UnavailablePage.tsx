@@ -1,9 +1,8 @@
 import { StyleSheet } from 'react-native';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import { t } from '@/i18n';
 import { Text } from '@/ui/basics/Text';
 import { MessagePage } from '@/ui/pages/MessagePage';
-import { fontSizes } from '@/ui/theme';
+import { CV_UI_COLORS, fontSizes } from '@/ui/theme';
 
 export const UnavailablePage = () => (
   <MessagePage

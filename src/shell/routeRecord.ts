@@ -1,4 +1,4 @@
-import { matchPath } from 'react-router';
+import { matchRoutes } from 'react-router';
 
 /** Who may see a route: everybody, those who are signed in, those who are not. */
 export const routeTypeEnum = { ALL: 'all', AUTH: 'auth', NOT_AUTH: 'notAuth' } as const;
@@ -27,12 +27,14 @@ export interface RouteRecord<Path extends string> {
   getPathname: GetPathname<Path>;
 }
 
-/** Parameters that are left out leave an empty segment. */
+/** Parameters are encoded here, and the router decodes them. Those that are left out leave an empty segment. */
 const pathnameOf = <Path extends string>(path: Path) =>
   ((params: Record<string, string | null | undefined> = {}) =>
     path
       .replace(/\/\*$/, '')
-      .replace(/:(\w+)\??/g, (_, name: string) => params[name] ?? '')) as GetPathname<Path>;
+      .replace(/:(\w+)\??/g, (_, name: string) =>
+        encodeURIComponent(params[name] ?? ''),
+      )) as GetPathname<Path>;
 
 export const route = <const Path extends string>(
   path: Path,
@@ -56,4 +58,4 @@ export const childRoute = <const Parent extends string, const Path extends strin
 
 /** The parameters of a pathname that is one of the route's, else null. */
 export const matchRoute = <Path extends string>(record: { path: Path }, pathname: string) =>
-  (matchPath(record.path, pathname)?.params ?? null) as RouteParams<Path> | null;
+  (matchRoutes([record], pathname)?.[0]?.params ?? null) as RouteParams<Path> | null;

@@ -11,7 +11,7 @@ it.each([
   [projectRoute.getPathname({ projectId: '7', tasklistId: '3' }), '/project/7/tasklist/3', projectRoute],
   [taskRoute.getPathname({ projectId: '7', taskId: '9' }), '/project/7/task/9', taskRoute],
   [taskRoute.children.who.getPathname({ projectId: '7', taskId: '9' }), '/project/7/task/9/who//', taskRoute],
-  [searchRoute.getPathname({ query: encodeURIComponent('a/b c') }), '/search/a%2Fb%20c', searchRoute],
+  [searchRoute.getPathname({ query: 'a/b c' }), '/search/a%2Fb%20c', searchRoute],
   [teamRoute.getPathname(), '/team', teamRoute],
   [teamRoute.children.invitations.getPathname(), '/team/invitations/*/', teamRoute],
   [

@@ -22,7 +22,6 @@ export const taskRoute = {
     who: childRoute(task, 'who/:memberId?/:actionId?'),
   },
 };
-/** The query is URI-encoded by the caller. */
 export const searchRoute = route('/search/:query', AUTH);
 export const SEARCH_QUERY_MIN_LENGTH = 3;
 

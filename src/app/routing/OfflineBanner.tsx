@@ -1,9 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import { t } from '@/i18n';
 import { bottomInset } from '@/platform/insets';
 import { Text } from '@/ui/basics/Text';
-import { layoutSizes } from '@/ui/theme';
+import { CV_UI_COLORS, layoutSizes } from '@/ui/theme';
 
 export const OfflineBanner = () => (
   <View role="status" style={styles.banner}>

@@ -1,11 +1,10 @@
 import { getTasklists } from '@/data/store/projects';
 import { t } from '@/i18n';
+import { goBack } from '@/shell/goBack';
 import { useSelectors } from '@/shell/requests';
 import { useRouter } from '@/shell/router';
 import { projectRoute, taskRoute } from '@/shell/routes';
-import { useBackPress } from '@/shell/useBackPress';
-import { goBack } from './goBack';
-import { ScreenToCome } from './ScreenToCome';
+import { BackLayout } from '@/ui/header/BackLayout';
 
 /** Stands in for the details of a task. Its project made room for it in the history, so the way back is told here. */
 export const TaskToCome = () => {
@@ -21,6 +20,9 @@ export const TaskToCome = () => {
     );
     navigate(projectRoute.getPathname({ projectId, tasklistId: tasklist?.id }));
   };
-  useBackPress(leave);
-  return <ScreenToCome title={t('projectScreen.floatingButton.createTask')} onBack={leave} />;
+  return (
+    <BackLayout title={t('projectScreen.floatingButton.createTask')} onBack={leave}>
+      {null}
+    </BackLayout>
+  );
 };

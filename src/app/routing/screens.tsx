@@ -2,7 +2,7 @@ import { type ComponentType, lazy } from 'react';
 import { type TextKey, t } from '@/i18n';
 import { logError } from '@/shell/logError';
 import type { RouteName } from '@/shell/routes';
-import { ScreenToCome } from './ScreenToCome';
+import { BackLayout } from '@/ui/header/BackLayout';
 import { TaskToCome } from './TaskToCome';
 
 const RETRY_DELAY = 2000;
@@ -22,7 +22,8 @@ const loadPatiently = async (load: () => Promise<ComponentType>): Promise<Compon
 const screen = (load: () => Promise<ComponentType>) =>
   lazy(async () => ({ default: await loadPatiently(load) }));
 
-const toCome = (title: TextKey) => () => <ScreenToCome title={t(title).trim()} />;
+/** Stands in for a screen that is still to be built, so that every link leads somewhere and back. */
+const toCome = (title: TextKey) => () => <BackLayout title={t(title).trim()}>{null}</BackLayout>;
 
 /** The screen of each route. */
 export const screens: Record<RouteName, ComponentType> = {

@@ -1,5 +1,4 @@
 import { StyleSheet, View } from 'react-native';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import { getUser } from '@/data/store/accounts';
 import { t, useLanguage } from '@/i18n';
 import { statusBarInset } from '@/platform/insets';
@@ -8,7 +7,7 @@ import { useNavigate } from '@/shell/navigation';
 import { useSelectors } from '@/shell/requests';
 import { dashboardRoute, homeRoute, searchRoute, teamRoute } from '@/shell/routes';
 import { colorOnWhite, headerColors, useOrganisationColor } from '@/ui/header/headerColors';
-import { isLightHexaColor, layoutSizes } from '@/ui/theme';
+import { CV_UI_COLORS, isLightHexaColor, layoutSizes } from '@/ui/theme';
 import { SidebarItemsList } from './SidebarItemsList';
 import { SidebarRow } from './SidebarRow';
 import { SidebarSearch } from './SidebarSearch';
@@ -23,7 +22,7 @@ export const Sidebar = () => {
   const { pendingMembershipsCount = 0 } = user;
 
   const organisationColor = useOrganisationColor();
-  const { backgroundColor, textColor, isCustom } = headerColors({}, organisationColor);
+  const { backgroundColor, textColor, isCustom } = headerColors(null, organisationColor);
   const isLight = isCustom && isLightHexaColor(backgroundColor);
   const rowColors = isCustom && {
     textColor: colorOnWhite(organisationColor),
@@ -32,7 +31,7 @@ export const Sidebar = () => {
   };
 
   const search = (text: string) =>
-    navigate(searchRoute.getPathname({ query: encodeURIComponent(text) }), { state: { projectId: null } });
+    navigate(searchRoute.getPathname({ query: text }), { state: { projectId: null } });
   const team = pendingMembershipsCount > 0 ? teamRoute.children.invitations : teamRoute;
 
   return (

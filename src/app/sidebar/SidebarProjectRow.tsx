@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 import { matchPath, useLocation } from 'react-router';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import type { ItemView } from '@/data/store/projects';
 import { projectRoute } from '@/shell/routes';
 import { Icon } from '@/ui/basics/Icon';
 import { RouteLink } from '@/ui/basics/RouteLink';
 import { Text } from '@/ui/basics/Text';
 import {
+  CV_UI_COLORS,
   fontSizes,
   getSecondaryIconItemColor,
   getSecondaryItemColor,

@@ -1,10 +1,9 @@
 import { StyleSheet } from 'react-native';
 import { matchPath, useLocation } from 'react-router';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import { RouteLink } from '@/ui/basics/RouteLink';
 import { Text } from '@/ui/basics/Text';
 import { NotificationTag } from '@/ui/header/NotificationTag';
-import { fontFamilies, fontSizes, layoutSizes, scaling, THEME_COLORS } from '@/ui/theme';
+import { CV_UI_COLORS, fontFamilies, fontSizes, layoutSizes, scaling, THEME_COLORS } from '@/ui/theme';
 
 const { moderateScale } = scaling;
 

@@ -1,12 +1,11 @@
 import { Activity, type ReactNode, useEffect, useRef, useState } from 'react';
 import { Animated, Dimensions, Keyboard, Pressable, StyleSheet, View } from 'react-native';
 import { useLocation } from 'react-router';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import { t } from '@/i18n';
 import { hasNativeDriver } from '@/platform/nativeDriver';
 import { DrawerContext } from '@/shell/drawer';
 import { useBackPress } from '@/shell/useBackPress';
-import { scaling } from '@/ui/theme';
+import { CV_UI_COLORS, scaling } from '@/ui/theme';
 import { useCheckAvailability } from '../availability';
 import { Sidebar } from '../sidebar/Sidebar';
 

@@ -35,14 +35,26 @@ export class LocalClient {
   static readonly globalId = 'global';
   readonly #storage: TextStorage;
   readonly #known = new Map<string, string | null>();
+  readonly #listeners = new Set<() => void>();
 
   constructor(storage = deviceStorage) {
     this.#storage = storage;
   }
 
-  /** What was last read or written, at once: a view that opens again need not jump. */
+  /** What was last read or written, at once: a view that opens again need not jump. Undefined before that. */
   peek(key: string) {
-    return this.#known.get(key) ?? null;
+    return this.#known.get(key);
+  }
+
+  /** The listener is called whenever `peek` may tell something new. */
+  subscribe = (listener: () => void) => {
+    this.#listeners.add(listener);
+    return () => void this.#listeners.delete(listener);
+  };
+
+  #note(key: string, text: string | null) {
+    this.#known.set(key, text);
+    for (const listener of this.#listeners) listener();
   }
 
   async get(key: string) {
@@ -50,15 +62,17 @@ export class LocalClient {
     try {
       const text = await this.#storage.getItem(key);
       // What was written meanwhile is newer.
-      if (this.#known.get(key) === before) this.#known.set(key, text);
+      if (this.#known.get(key) === before) this.#note(key, text);
       return text;
     } catch {
+      // Views that wait for it go on without.
+      if (!this.#known.has(key)) this.#note(key, null);
       throw new Error('Error during getting value');
     }
   }
 
   async set(key: string, text: string, onWritten?: (error?: Error | null) => void) {
-    this.#known.set(key, text);
+    this.#note(key, text);
     try {
       await this.#storage.setItem(key, text, onWritten);
     } catch {
@@ -67,7 +81,7 @@ export class LocalClient {
   }
 
   async remove(key: string) {
-    this.#known.delete(key);
+    this.#note(key, null);
     await this.#storage.removeItem(key);
   }
 }

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { mapDBColorToColor } from '.';
+import { mapDBColorToColor } from './projectColors';
 
 it.each([
   ['00e38f', '00E38F'],

@@ -1,6 +1,5 @@
 import { type ReactNode, useEffect, useEffectEvent } from 'react';
 import { Image, KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import { t, useLanguage } from '@/i18n';
 import { bottomInset, statusBarInset } from '@/platform/insets';
 import { useNetInfo } from '@/shell/connectivity';
@@ -12,7 +11,7 @@ import { Touchable } from '@/ui/basics/Touchable';
 import { HeaderIcon } from '@/ui/header/HeaderIcon';
 import { SplashLoadingPage } from '@/ui/pages/SplashLoadingPage';
 import { LanguageSelect } from '@/ui/select/LanguageSelect';
-import { fontFamilies, fontSizes, layoutSizes, scaling } from '@/ui/theme';
+import { CV_UI_COLORS, fontFamilies, fontSizes, layoutSizes, scaling } from '@/ui/theme';
 import loginIcon from '../../../assets/login-icon.png';
 import { useTarget } from './useTarget';
 

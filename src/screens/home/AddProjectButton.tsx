@@ -1,9 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import { t } from '@/i18n';
 import { Icon } from '@/ui/basics/Icon';
 import { Touchable } from '@/ui/basics/Touchable';
-import { circle, fontSizes, lightShadowStyle, scaling } from '@/ui/theme';
+import { CV_UI_COLORS, circle, fontSizes, lightShadowStyle, scaling } from '@/ui/theme';
 
 const { moderateScale } = scaling;
 

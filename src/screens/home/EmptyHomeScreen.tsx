@@ -1,10 +1,9 @@
 import { Dimensions, StyleSheet, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import { isFrench, t } from '@/i18n';
 import { Icon } from '@/ui/basics/Icon';
 import { Text } from '@/ui/basics/Text';
-import { fontFamilies, fontSizes, scaling } from '@/ui/theme';
+import { CV_UI_COLORS, fontFamilies, fontSizes, scaling } from '@/ui/theme';
 
 const { moderateScale } = scaling;
 const { EMPHASIS, EMPHASIS_EXTRA_SOFT, EMPHASIS_LIGHT } = CV_UI_COLORS;

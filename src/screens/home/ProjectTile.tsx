@@ -1,6 +1,5 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import type { ItemView } from '@/data/store/projects';
 import { t, useLanguage } from '@/i18n';
 import { projectRoute } from '@/shell/routes';
@@ -8,7 +7,15 @@ import { Icon } from '@/ui/basics/Icon';
 import { RouteLink } from '@/ui/basics/RouteLink';
 import { Text } from '@/ui/basics/Text';
 import { Touchable } from '@/ui/basics/Touchable';
-import { circle, fontFamilies, fontSizes, layoutSizes, lightShadowStyle, scaling } from '@/ui/theme';
+import {
+  CV_UI_COLORS,
+  circle,
+  fontFamilies,
+  fontSizes,
+  layoutSizes,
+  lightShadowStyle,
+  scaling,
+} from '@/ui/theme';
 
 const { moderateScale } = scaling;
 const { GRID_PROJECT_MARGIN, PROJECT_WIDGET_HEIGHT } = layoutSizes;

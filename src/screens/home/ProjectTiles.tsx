@@ -1,7 +1,6 @@
 import type { ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { CV_UI_COLORS } from '@/data/model/colors';
-import { layoutSizes } from '@/ui/theme';
+import { CV_UI_COLORS, layoutSizes } from '@/ui/theme';
 import type { TilesRow } from './homeRows';
 import { ProjectTile } from './ProjectTile';
 

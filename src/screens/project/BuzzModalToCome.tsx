@@ -6,12 +6,10 @@ import { fontSizes } from '@/ui/theme';
 interface BuzzModalToComeProps {
   isVisible: boolean;
   setIsVisible: (isVisible: boolean) => void;
-  mainColor: string;
-  secondaryColor: string;
 }
 
 /** Stands in for the form of a new buzz until it is built. */
-export const BuzzModalToCome = ({ isVisible, setIsVisible, ...colors }: BuzzModalToComeProps) => {
+export const BuzzModalToCome = ({ isVisible, setIsVisible }: BuzzModalToComeProps) => {
   const close = () => setIsVisible(false);
   return (
     <ModalWindow
@@ -25,7 +23,6 @@ export const BuzzModalToCome = ({ isVisible, setIsVisible, ...colors }: BuzzModa
         leftIconName="close"
         leftIconFontSize={fontSizes.XXXXL}
         onLeftPress={close}
-        {...colors}
       >
         {null}
       </HeaderLayout>

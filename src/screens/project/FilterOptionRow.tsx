@@ -1,8 +1,7 @@
 import { StyleSheet } from 'react-native';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import { Text } from '@/ui/basics/Text';
 import { Touchable } from '@/ui/basics/Touchable';
-import { fontFamilies, fontSizes, scaling } from '@/ui/theme';
+import { CV_UI_COLORS, fontFamilies, fontSizes, scaling } from '@/ui/theme';
 
 interface FilterOptionRowProps<Value> {
   value: Value;

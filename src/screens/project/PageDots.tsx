@@ -1,8 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import { t } from '@/i18n';
 import { Touchable } from '@/ui/basics/Touchable';
-import { circle, scaling } from '@/ui/theme';
+import { CV_UI_COLORS, circle, scaling } from '@/ui/theme';
 
 const { moderateScale } = scaling;
 

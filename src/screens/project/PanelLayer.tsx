@@ -1,11 +1,10 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import { t } from '@/i18n';
 import { useBackPress } from '@/shell/useBackPress';
 import { Icon } from '@/ui/basics/Icon';
 import { Touchable } from '@/ui/basics/Touchable';
-import { scaling, THEME_COLORS } from '@/ui/theme';
+import { CV_UI_COLORS, scaling, THEME_COLORS } from '@/ui/theme';
 
 const { moderateScale } = scaling;
 

@@ -1,16 +1,14 @@
 import { Animated, Pressable, StyleSheet, View } from 'react-native';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import { t } from '@/i18n';
 import { Gradient } from '@/ui/basics/Gradient';
 import { Icon } from '@/ui/basics/Icon';
 import { Text } from '@/ui/basics/Text';
 import { Touchable } from '@/ui/basics/Touchable';
-import { circle, fontSizes, lightShadowStyle, scaling } from '@/ui/theme';
+import { CV_UI_COLORS, circle, fontSizes, lightShadowStyle, scaling, THEME_COLORS } from '@/ui/theme';
 import { useSpeedDial } from './useSpeedDial';
 
 const { isTablet, moderateScale } = scaling;
 const { COMPLEMENTARY, WHITE } = CV_UI_COLORS;
-const CLEAR_WHITE = 'rgba(255, 255, 255, 0)';
 const SLIDE_FROM = 40;
 
 interface ProjectFloatingButtonProps {
@@ -46,7 +44,7 @@ export const ProjectFloatingButton = ({
     <View style={styles.layer} pointerEvents="box-none">
       {areItemsDrawn && (
         <Animated.View style={[StyleSheet.absoluteFill, { opacity: progress }]}>
-          <Gradient isVertical colors={[CLEAR_WHITE, WHITE]} end={0.8} />
+          <Gradient isVertical colors={[THEME_COLORS.WHITE_0, WHITE]} end={0.8} />
           <Pressable
             aria-label={t('accessibility.closeLabel')}
             role="button"

@@ -23,7 +23,7 @@ interface TasklistPagesProps extends PageProps {
 
 /** The lists of a project side by side, and what adds to the one on the screen. */
 export const TasklistPages = ({ tasklistsIds, initialTasklistId, ...pageProps }: TasklistPagesProps) => {
-  const { projectId, profileType, mainColor, secondaryColor } = pageProps;
+  const { projectId, profileType } = pageProps;
   const { isConnected } = useNetInfo();
   const { modify } = useModifiers([createNewTask, createNewTasklist]);
   const [initialPage] = useState(() => Math.max(0, tasklistsIds.indexOf(initialTasklistId ?? '')));
@@ -80,12 +80,7 @@ export const TasklistPages = ({ tasklistsIds, initialTasklistId, ...pageProps }:
         handleAddTask={addTask}
         handleAddTasklist={addTasklist}
       />
-      <BuzzModalToCome
-        isVisible={isBuzzing}
-        setIsVisible={setIsBuzzing}
-        mainColor={mainColor}
-        secondaryColor={secondaryColor}
-      />
+      <BuzzModalToCome isVisible={isBuzzing} setIsVisible={setIsBuzzing} />
     </>
   );
 };

@@ -1,10 +1,9 @@
 import { StyleSheet } from 'react-native';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import { Icon } from '@/ui/basics/Icon';
 import { RouteLink } from '@/ui/basics/RouteLink';
 import { Text } from '@/ui/basics/Text';
 import { Touchable } from '@/ui/basics/Touchable';
-import { fontSizes, layoutSizes, scaling, THEME_COLORS } from '@/ui/theme';
+import { CV_UI_COLORS, fontSizes, layoutSizes, scaling, THEME_COLORS } from '@/ui/theme';
 
 const { moderateScale } = scaling;
 

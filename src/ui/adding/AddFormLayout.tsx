@@ -1,44 +1,38 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import { t } from '@/i18n';
 import { Text } from '../basics/Text';
 import { TextField } from '../forms/TextField';
 import { HeaderLayout } from '../header/HeaderLayout';
-import { fontSizes, getPrimaryColor, getSecondaryItemColor, layoutSizes, scaling } from '../theme';
+import { CV_UI_COLORS, fontSizes, layoutSizes, ProjectColors, scaling } from '../theme';
 import type { Adding, Draft } from './useDraft';
-
-/** The colours of a form that belongs to a project; those of the client where the project is not known. */
-export const formColors = (projectColor: string | undefined) => ({
-  mainColor: projectColor ? getPrimaryColor(projectColor) : CV_UI_COLORS.EMPHASIS,
-  secondaryColor: projectColor ? getSecondaryItemColor(projectColor) : CV_UI_COLORS.WHITE,
-});
 
 interface AddFormLayoutProps {
   title: string;
-  mainColor: string;
-  secondaryColor: string;
+  /** Of the project; the form has the colours of the client where that is not known. */
+  color: string | undefined;
   draft: Draft;
   /** Runs with the check icon, once there is a name. Missing while the form lacks something else. */
   onConfirm?: Adding;
   children: ReactNode;
 }
 
-export const AddFormLayout = ({ title, draft, onConfirm, children, ...colors }: AddFormLayoutProps) => (
-  <HeaderLayout
-    headerTitle={title}
-    leftIconName="close"
-    leftIconFontSize={fontSizes.XXXXL}
-    onLeftPress={draft.discard}
-    rightIconName="check"
-    rightIconFontSize={fontSizes.XXXXL}
-    onRightPress={() => draft.confirm(onConfirm)}
-    {...colors}
-  >
-    <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.form}>
-      {children}
-    </ScrollView>
-  </HeaderLayout>
+export const AddFormLayout = ({ title, color, draft, onConfirm, children }: AddFormLayoutProps) => (
+  <ProjectColors color={color || CV_UI_COLORS.EMPHASIS_HEXA}>
+    <HeaderLayout
+      headerTitle={title}
+      leftIconName="close"
+      leftIconFontSize={fontSizes.XXXXL}
+      onLeftPress={draft.discard}
+      rightIconName="check"
+      rightIconFontSize={fontSizes.XXXXL}
+      onRightPress={() => draft.confirm(onConfirm)}
+    >
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.form}>
+        {children}
+      </ScrollView>
+    </HeaderLayout>
+  </ProjectColors>
 );
 
 export const NameField = ({ draft, ...props }: { draft: Draft; placeholder: string; maxLength: number }) => (

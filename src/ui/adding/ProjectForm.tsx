@@ -6,7 +6,7 @@ import { t } from '@/i18n';
 import { useSelectors } from '@/shell/requests';
 import { ProjectColorPalette } from '../colors/ProjectColorPalette';
 import { layoutSizes, scaling } from '../theme';
-import { AddFormLayout, formColors, NameField } from './AddFormLayout';
+import { AddFormLayout, NameField } from './AddFormLayout';
 import { drawProjectColor } from './newProjectColor';
 import { ProjectTypeToggle } from './ProjectTypeToggle';
 import type { Draft } from './useDraft';
@@ -26,7 +26,7 @@ export const ProjectForm = ({ draft, isPro, setIsPro, onAdd }: ProjectFormProps)
       title={t('addModal.projectTitleLabel')}
       draft={draft}
       onConfirm={() => onAdd?.(draft.name, isPro, color.slice(1))}
-      {...formColors(color.slice(1))}
+      color={color.slice(1)}
     >
       <ProjectTypeToggle isEditable isPro={isPro} handleProjectTypeChange={setIsPro} />
       <NameField

@@ -1,12 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import { t } from '@/i18n';
 import { Icon } from '../basics/Icon';
 import { Text } from '../basics/Text';
 import { Touchable } from '../basics/Touchable';
 import { ConfirmModal } from '../modals/ConfirmModal';
-import { fontSizes, scaling } from '../theme';
+import { CV_UI_COLORS, fontSizes, scaling } from '../theme';
 
 const { moderateScale } = scaling;
 const { COMPLEMENTARY, GREY_60, GREY_86, WHITE } = CV_UI_COLORS;

@@ -10,7 +10,7 @@ import { FormLabel } from '../forms/FormLabel';
 import { LoadingScreen } from '../pages/LoadingScreen';
 import { CustomSelect } from '../select/CustomSelect';
 import { fontFamilies, fontSizes, layoutSizes } from '../theme';
-import { AddFormLayout, formColors, NameField } from './AddFormLayout';
+import { AddFormLayout, NameField } from './AddFormLayout';
 import type { Draft } from './useDraft';
 
 interface TaskFormProps {
@@ -36,13 +36,12 @@ export const TaskForm = ({ draft, projectId, activeTasklist = 0, loadsTasklists,
   }
 
   if (requesting && tasklists.length === 0) return <LoadingScreen />;
-  const colors = formColors(project?.projectColor);
   return (
     <AddFormLayout
       title={t('addModal.taskTitleLabel')}
+      color={project?.projectColor}
       draft={draft}
       onConfirm={tasklistId ? () => onAdd?.(draft.name, tasklistId, projectId) : undefined}
-      {...colors}
     >
       {project && (
         <Text numberOfLines={1} style={styles.place}>
@@ -63,7 +62,6 @@ export const TaskForm = ({ draft, projectId, activeTasklist = 0, loadsTasklists,
         onOptionSelect={(option) => option && setTasklistId(option.value)}
         width={layoutSizes.TEXT_INPUT_WIDTH}
         disabled={!isConnected}
-        {...colors}
       />
     </AddFormLayout>
   );

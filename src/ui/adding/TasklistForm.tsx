@@ -3,7 +3,7 @@ import type { Id } from '@/data/model/server';
 import { getProject } from '@/data/store/projects';
 import { t } from '@/i18n';
 import { useSelectors } from '@/shell/requests';
-import { AddFormLayout, formColors, NameField } from './AddFormLayout';
+import { AddFormLayout, NameField } from './AddFormLayout';
 import type { Draft } from './useDraft';
 
 interface TasklistFormProps {
@@ -19,7 +19,7 @@ export const TasklistForm = ({ draft, projectId, onAdd }: TasklistFormProps) => 
       title={t('addModal.tasklistTitleLabel')}
       draft={draft}
       onConfirm={() => onAdd?.(draft.name)}
-      {...formColors(project?.projectColor)}
+      color={project?.projectColor}
     >
       <NameField
         draft={draft}

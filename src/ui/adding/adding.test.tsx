@@ -1,13 +1,14 @@
 // @vitest-environment happy-dom
+
 import { act, useState } from 'react';
 import { expect, it, vi } from 'vitest';
-import { PROJECT_COLORS_PANEL } from '@/data/model/projectColors';
 import { fetchWorkspace } from '@/data/store/accounts';
 import { createNewTasklist, fetchCurrentProject } from '@/data/store/projects';
 import { allByRole, byRole, press, type } from '@/testing/draw';
 import { drawInApp, settle } from '@/testing/drawInApp';
 import { type App, aProject, aTasklist, signedIn, world } from '@/testing/signedIn';
 import { ThemedButton } from '../buttons/ThemedButton';
+import { PROJECT_COLORS_PANEL } from '../theme';
 import { AddModal } from './AddModal';
 import { MODAL_MODE } from './modes';
 import { drawProjectColor } from './newProjectColor';

@@ -1,4 +1,4 @@
-import { PROJECT_COLORS_PANEL } from '@/data/model/projectColors';
+import { PROJECT_COLORS_PANEL } from '../theme';
 
 const presets = PROJECT_COLORS_PANEL.map(({ PRIMARY }) => PRIMARY);
 

@@ -1,9 +1,8 @@
 import { useId } from 'react';
 import Svg, { ClipPath, Defs, G, Image, Path, Text } from 'react-native-svg';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import { useSelectors } from '@/shell/requests';
 import { getEnvVariable } from '@/shell/settings';
-import { fontFamilies } from '../theme';
+import { CV_UI_COLORS, fontFamilies } from '../theme';
 import { getBadgeContext } from './badgeContext';
 import { type BadgeSubject, badgeLook, defaultOutlineWidth } from './badgeLook';
 import { AVATAR_FORMAT, getDemoAvatarPath, getHexagonalAvatarPath } from './pictureUrls';

@@ -1,7 +1,6 @@
 import { Image, StyleSheet, View } from 'react-native';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import { Text } from '../basics/Text';
-import { getAdjustColorWithValue, getHexFromHSLColor, scaling } from '../theme';
+import { CV_UI_COLORS, getAdjustColorWithValue, getHexFromHSLColor, scaling } from '../theme';
 import { getProjectInitials } from './initials';
 import { AVATAR_FORMAT, getAvatarPath } from './pictureUrls';
 

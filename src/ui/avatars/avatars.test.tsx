@@ -1,9 +1,10 @@
 // @vitest-environment happy-dom
+
 import { expect, test } from 'vitest';
 import { createManager, drawWith } from '@/data/manager/manager.fixtures';
 import { inviteStatus } from '@/data/model';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import type { Membership } from '@/data/model/server';
+import { CV_UI_COLORS } from '../theme';
 import { AvatarBadge } from './AvatarBadge';
 import { type BadgeSubject, badgeLook, defaultOutlineWidth } from './badgeLook';
 import { getPersonInitials, getProjectInitials } from './initials';

@@ -1,5 +1,5 @@
 import { inviteStatus } from '@/data/model';
-import { CV_UI_COLORS } from '@/data/model/colors';
+import { CV_UI_COLORS } from '../theme';
 import { getPersonInitials } from './initials';
 
 const { COMPLEMENTARY, EMPHASIS_DARK, GOLD, GREY_68, GREY_86, WHITE } = CV_UI_COLORS;

@@ -1,6 +1,6 @@
 import { ActivityIndicator, type StyleProp, type ViewStyle } from 'react-native';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import { t } from '@/i18n';
+import { CV_UI_COLORS } from '../theme';
 
 export const throbberSizes = { SMALL: 'small', LARGE: 'large' } as const;
 

@@ -1,6 +1,5 @@
 import type { ViewStyle } from 'react-native';
-import { CV_UI_COLORS } from '@/data/model/colors';
-import { fontSizes, layoutSizes, scaling } from '../theme';
+import { CV_UI_COLORS, fontSizes, layoutSizes, scaling } from '../theme';
 
 const { COMPLEMENTARY, EMPHASIS, GREY_60, GREY_70, GREY_90, WHITE } = CV_UI_COLORS;
 const { moderateScale } = scaling;

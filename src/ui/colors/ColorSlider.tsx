@@ -1,8 +1,7 @@
 import { useRef, useState } from 'react';
 import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import { Gradient } from '../basics/Gradient';
-import { circle, scaling, THEME_COLORS } from '../theme';
+import { CV_UI_COLORS, circle, scaling, THEME_COLORS } from '../theme';
 
 const { moderateScale } = scaling;
 const KNOB = moderateScale(28);

@@ -1,9 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import { t } from '@/i18n';
 import { Icon } from '../basics/Icon';
 import { Touchable } from '../basics/Touchable';
-import { fontSizes } from '../theme';
+import { CV_UI_COLORS, fontSizes } from '../theme';
 import { ColorPickerModal } from './ColorPickerModal';
 import { colorCellStyles } from './ProjectColorCell';
 

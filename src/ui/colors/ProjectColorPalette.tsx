@@ -1,9 +1,9 @@
 import { useRef } from 'react';
 import { type LayoutChangeEvent, ScrollView, type ScrollViewInstance, View } from 'react-native';
-import { PROJECT_COLORS_PANEL } from '@/data/model/projectColors';
 import { getPreferences } from '@/data/store/accounts';
 import { t } from '@/i18n';
 import { useSelectors } from '@/shell/requests';
+import { PROJECT_COLORS_PANEL } from '../theme';
 import { CONTAINER_SIZE, type ColorHandlers, colorCellStyles, ProjectColorCell } from './ProjectColorCell';
 
 interface ProjectColorPaletteProps extends ColorHandlers {

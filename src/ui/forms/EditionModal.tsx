@@ -23,8 +23,6 @@ export interface EditionProps
   validationError?: (text: string) => ValidationResult | null | undefined;
   /** Asks for the user's password as well. */
   needsPassword?: boolean;
-  mainColor?: string;
-  secondaryColor?: string;
 }
 
 interface EditionModalProps extends EditionProps {
@@ -45,8 +43,6 @@ export const EditionModal = ({
   handleValidationWithPassword,
   validationError,
   needsPassword = false,
-  mainColor,
-  secondaryColor,
   ...fieldProps
 }: EditionModalProps) => {
   const [text, setText] = useState(value);
@@ -86,8 +82,6 @@ export const EditionModal = ({
         rightIconFontSize={fontSizes.XXXXL}
         rightIconDisabled={!canConfirm}
         onRightPress={confirm}
-        mainColor={mainColor}
-        secondaryColor={secondaryColor}
       >
         <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
           <View style={styles.column}>

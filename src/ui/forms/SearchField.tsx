@@ -7,12 +7,11 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import { t } from '@/i18n';
 import { SEARCH_QUERY_MIN_LENGTH } from '@/shell/routes';
 import { Input } from '../basics/Input';
 import { IconButton } from '../buttons/IconButton';
-import { scaling } from '../theme';
+import { CV_UI_COLORS, scaling } from '../theme';
 
 interface SearchFieldProps extends Pick<TextInputProps, 'onFocus' | 'onBlur'> {
   onSearch: (text: string) => void;

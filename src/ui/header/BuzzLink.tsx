@@ -1,11 +1,10 @@
 import { StyleSheet, View } from 'react-native';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import { t } from '@/i18n';
 import { userBuzzsRoute } from '@/shell/routes';
 import { Icon } from '../basics/Icon';
 import { RouteLink } from '../basics/RouteLink';
 import { Text } from '../basics/Text';
-import { circle, fontSizes, scaling } from '../theme';
+import { CV_UI_COLORS, circle, fontSizes, scaling } from '../theme';
 
 const { moderateScale } = scaling;
 const MOST_SHOWN = 99;

@@ -1,15 +1,16 @@
 import type { ReactNode } from 'react';
 import type { StyleProp, TextStyle } from 'react-native';
 import { Icon, type IconSet } from '../basics/Icon';
-import { iconLabel } from '../basics/iconLabels';
+import { type GlyphName, iconLabel } from '../basics/iconLabels';
 import { Touchable, type TouchableProps } from '../basics/Touchable';
-import { THEME_COLORS } from '../theme';
+import { fontSizes, THEME_COLORS } from '../theme';
+import { useHeaderColors } from './headerColors';
 
-interface HeaderIconProps extends Pick<TouchableProps, 'aria-label' | 'aria-expanded'> {
-  name: string;
+interface HeaderIconProps extends Pick<TouchableProps, 'aria-label' | 'aria-expanded' | 'disabled'> {
   set?: IconSet;
-  size: number;
-  color: string;
+  size?: number;
+  /** Where it stands on another ground than a header. */
+  color?: string;
   style?: StyleProp<TextStyle>;
   /** Keeps the room of the icon. */
   isHidden?: boolean;
@@ -18,30 +19,29 @@ interface HeaderIconProps extends Pick<TouchableProps, 'aria-label' | 'aria-expa
   children?: ReactNode;
 }
 
+/** A button of the header, in the colour of its title. */
 export const HeaderIcon = ({
   name,
   set,
-  size,
+  size = fontSizes.XXXXL,
   color,
   style,
   isHidden,
-  onPress,
+  disabled,
   children,
-  ...label
-}: HeaderIconProps) => (
-  <Touchable
-    aria-label={iconLabel(name)}
-    aria-hidden={isHidden}
-    disabled={isHidden}
-    onPress={onPress}
-    {...label}
-  >
-    <Icon
-      name={name}
-      set={set}
-      size={size}
-      style={[style, { color: isHidden ? THEME_COLORS.TRANSPARENT : color }]}
-    />
-    {children}
-  </Touchable>
-);
+  'aria-label': label = iconLabel(name),
+  ...props
+}: HeaderIconProps & GlyphName<'name'>) => {
+  const { textColor } = useHeaderColors();
+  return (
+    <Touchable aria-label={label} aria-hidden={isHidden} disabled={isHidden || disabled} {...props}>
+      <Icon
+        name={name}
+        set={set}
+        size={size}
+        style={[style, { color: isHidden ? THEME_COLORS.TRANSPARENT : (color ?? textColor) }]}
+      />
+      {children}
+    </Touchable>
+  );
+};

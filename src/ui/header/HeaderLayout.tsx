@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
 import { Animated, type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import { getUser } from '@/data/store/accounts';
 import { t } from '@/i18n';
 import { bottomInset, statusBarInset } from '@/platform/insets';
@@ -8,11 +7,12 @@ import { useSelectors } from '@/shell/requests';
 import { AvatarBadge } from '../avatars/AvatarBadge';
 import type { BadgeMember } from '../avatars/badgeLook';
 import type { IconSet } from '../basics/Icon';
+import type { NamedGlyph } from '../basics/iconLabels';
 import { Text } from '../basics/Text';
 import { ModalActionMenu, type ModalActionMenuProps } from '../modals/ModalActionMenu';
-import { fontSizes, layoutSizes, scaling } from '../theme';
+import { CV_UI_COLORS, fontSizes, layoutSizes, scaling } from '../theme';
 import { HeaderIcon } from './HeaderIcon';
-import { type HeaderColors, headerColors, useOrganisationColor } from './headerColors';
+import { type HeaderColors, useHeaderColors } from './headerColors';
 import { NotificationTag } from './NotificationTag';
 import { UserMenu } from './UserMenu';
 
@@ -21,7 +21,9 @@ const { HEADER_HEIGHT, IOS_MARGIN_TOP } = layoutSizes;
 const ICON_SIZE = moderateScale(40);
 
 export interface HeaderMenuProps<Value> extends Omit<ModalActionMenuProps<Value>, 'renderTrigger'> {
-  renderTrigger: (
+  /** For the three dots that open the menu, unless `renderTrigger` draws something else. */
+  disabled?: boolean;
+  renderTrigger?: (
     trigger: { open: () => void } & Pick<HeaderColors, 'textColor' | 'backgroundColor'>,
   ) => ReactNode;
 }
@@ -32,14 +34,10 @@ export interface HeaderLayoutProps<MenuValue> {
   headerTitleNbOfLines?: number;
   /** Of the whole header, which may grow under the bar. */
   headerHeight?: number | Animated.Value | Animated.AnimatedInterpolation<number>;
-  /** Wins over the colour of the organisation. */
-  mainColor?: string;
-  /** Of the title and the icons. */
-  secondaryColor?: string;
 
   /** In place of the left button. */
   leftIcnElement?: ReactNode;
-  leftIconName?: string;
+  leftIconName?: NamedGlyph;
   LeftIconComponent?: IconSet;
   leftIconFontSize?: number;
   leftIconExtendedStyle?: StyleProp<TextStyle>;
@@ -48,7 +46,8 @@ export interface HeaderLayoutProps<MenuValue> {
   displayNotificationsTag?: boolean;
 
   rightIcnElement?: ReactNode;
-  rightIconName?: string;
+  /** Other glyphs go into `rightIcnElement`, as a `HeaderIcon` with a label. */
+  rightIconName?: NamedGlyph;
   RightIconComponent?: IconSet;
   rightIconFontSize?: number;
   rightIconExtendedStyle?: StyleProp<TextStyle>;
@@ -70,7 +69,7 @@ export const HeaderLayout = <MenuValue,>(props: HeaderLayoutProps<MenuValue>) =>
   const { children, headerTitle, headerTitleNbOfLines = 2, headerHeight = HEADER_HEIGHT } = props;
   const { leftIconFontSize = ICON_SIZE, rightIconFontSize = ICON_SIZE } = props;
   const { user } = useSelectors([getUser()]);
-  const colors = headerColors(props, useOrganisationColor());
+  const colors = useHeaderColors();
   const { textColor, backgroundColor } = colors;
   const side = [styles.side, { minWidth: Math.max(leftIconFontSize, rightIconFontSize) }];
   const { unseenBuzzCount = 0, pendingMembershipsCount = 0 } = user;
@@ -84,7 +83,6 @@ export const HeaderLayout = <MenuValue,>(props: HeaderLayoutProps<MenuValue>) =>
         name={props.leftIconName}
         set={props.LeftIconComponent}
         size={leftIconFontSize}
-        color={textColor}
         style={props.leftIconExtendedStyle}
         onPress={props.onLeftPress}
       >
@@ -103,7 +101,11 @@ export const HeaderLayout = <MenuValue,>(props: HeaderLayoutProps<MenuValue>) =>
       return (
         <ModalActionMenu
           {...rightMenuProps}
-          renderTrigger={({ open }) => rightMenuProps.renderTrigger({ open, textColor, backgroundColor })}
+          renderTrigger={({ open }) =>
+            rightMenuProps.renderTrigger?.({ open, textColor, backgroundColor }) ?? (
+              <HeaderIcon name="more-vert" disabled={rightMenuProps.disabled} onPress={open} />
+            )
+          }
         />
       );
     }
@@ -113,7 +115,6 @@ export const HeaderLayout = <MenuValue,>(props: HeaderLayoutProps<MenuValue>) =>
           name={rightIconName}
           set={props.RightIconComponent}
           size={rightIconFontSize}
-          color={textColor}
           style={props.rightIconExtendedStyle}
           isHidden={props.rightIconDisabled}
           onPress={props.onRightPress}

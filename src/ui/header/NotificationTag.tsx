@@ -1,8 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import { Icon } from '../basics/Icon';
 import { Text } from '../basics/Text';
-import { circle, fontSizes, scaling } from '../theme';
+import { CV_UI_COLORS, circle, fontSizes, scaling } from '../theme';
 
 const { moderateScale } = scaling;
 const { COMPLEMENTARY, WHITE } = CV_UI_COLORS;

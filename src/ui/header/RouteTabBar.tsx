@@ -1,10 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 import { matchPath, useLocation } from 'react-router';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import { Icon } from '../basics/Icon';
 import { RouteLink } from '../basics/RouteLink';
 import { Text } from '../basics/Text';
-import { fontSizes, scaling, THEME_COLORS } from '../theme';
+import { CV_UI_COLORS, fontSizes, scaling, THEME_COLORS } from '../theme';
 import { colorOnWhite, useOrganisationColor } from './headerColors';
 
 const { moderateScale, verticalScale } = scaling;

@@ -1,12 +1,13 @@
 // @vitest-environment happy-dom
+
 import type { ReactNode } from 'react';
 import { expect, test, vi } from 'vitest';
 import { createManager, drawWith } from '@/data/manager/manager.fixtures';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import { HistoryRouter } from '@/shell/HistoryRouter';
 import { createHistory } from '@/shell/history';
 import { byRole, namesByRole, press, pressKey } from '@/testing/draw';
 import { RouteLink } from '../basics/RouteLink';
+import { CV_UI_COLORS } from '../theme';
 import { HeaderLayout } from './HeaderLayout';
 import { headerColors } from './headerColors';
 import { RouteTabBar } from './RouteTabBar';
@@ -22,10 +23,9 @@ const { WHITE, GREY_30, EMPHASIS } = CV_UI_COLORS;
 
 test.each([
   [{ mainColor: '#123456', secondaryColor: 'red' }, 'B5DE87', '#123456', 'red', false],
-  [{ mainColor: '#123456' }, 'B5DE87', '#123456', WHITE, false],
-  [{ mainColor: '', secondaryColor: 'red' }, 'B5DE87', '#B5DE87', GREY_30, true],
-  [{ secondaryColor: 'red' }, '2fd0d0', '#2fd0d0', WHITE, true],
-  [{ secondaryColor: 'red' }, undefined, EMPHASIS, 'red', false],
+  [null, 'B5DE87', '#B5DE87', GREY_30, true],
+  [null, '2fd0d0', '#2fd0d0', WHITE, true],
+  [null, undefined, EMPHASIS, WHITE, false],
 ])(
   '%j and the colour %s of the organisation',
   (given, organisation, backgroundColor, textColor, isCustom) => {

@@ -1,11 +1,14 @@
-import { CV_UI_COLORS } from '@/data/model/colors';
+import { use } from 'react';
 import { getCurrentSubscription } from '@/data/store/accounts';
 import { useSelectors } from '@/shell/requests';
 import {
+  type ColorPair,
+  CV_UI_COLORS,
   getDefaultColor,
   getSecondaryCustomColor,
   getSecondaryItemColor,
   isLightHexaColor,
+  ProjectColorsContext,
   THEME_COLORS,
 } from '../theme';
 
@@ -15,19 +18,12 @@ export const useOrganisationColor = () => {
   return currentSubscription?.customSettings?.color || undefined;
 };
 
-interface GivenColors {
-  mainColor?: string;
-  secondaryColor?: string;
-}
-
-/** A screen's own colour wins over the organisation's, and that one over the build's. */
-export const headerColors = (
-  { mainColor, secondaryColor = CV_UI_COLORS.WHITE }: GivenColors,
-  organisationColor: string | undefined,
-) => {
-  if (mainColor) return { backgroundColor: mainColor, textColor: secondaryColor, isCustom: false };
+/** A project's colour wins over the organisation's, and that one over the build's. */
+export const headerColors = (project: ColorPair | null, organisationColor: string | undefined) => {
+  if (project)
+    return { backgroundColor: project.mainColor, textColor: project.secondaryColor, isCustom: false };
   if (!organisationColor) {
-    return { backgroundColor: getDefaultColor(), textColor: secondaryColor, isCustom: false };
+    return { backgroundColor: getDefaultColor(), textColor: CV_UI_COLORS.WHITE, isCustom: false };
   }
   return {
     backgroundColor: `#${organisationColor}`,
@@ -37,6 +33,8 @@ export const headerColors = (
 };
 
 export type HeaderColors = ReturnType<typeof headerColors>;
+
+export const useHeaderColors = () => headerColors(use(ProjectColorsContext), useOrganisationColor());
 
 /** The organisation's colour where texts and glyphs in it stand on white. */
 export const colorOnWhite = (organisationColor: string | undefined) => {

@@ -1,9 +1,8 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import { t } from '@/i18n';
 import { Text } from '../basics/Text';
 import { ThemedButton } from '../buttons/ThemedButton';
-import { fontSizes, scaling, shadowStyle, THEME_COLORS } from '../theme';
+import { CV_UI_COLORS, fontSizes, scaling, shadowStyle, THEME_COLORS } from '../theme';
 import { ModalWindow } from './ModalWindow';
 
 const { moderateScale, verticalScale } = scaling;

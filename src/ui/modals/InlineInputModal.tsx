@@ -1,14 +1,13 @@
 import { useEffect, useRef, useState } from 'react';
 import { Pressable, StyleSheet, type TextInputInstance, View } from 'react-native';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import { t } from '@/i18n';
 import { bottomInset } from '@/platform/insets';
 import { Icon } from '../basics/Icon';
 import { Input } from '../basics/Input';
-import { iconLabel } from '../basics/iconLabels';
+import { iconLabel, type NamedGlyph } from '../basics/iconLabels';
 import { Text } from '../basics/Text';
 import { Touchable } from '../basics/Touchable';
-import { fontSizes, layoutSizes, scaling, THEME_COLORS } from '../theme';
+import { CV_UI_COLORS, fontSizes, layoutSizes, scaling, THEME_COLORS } from '../theme';
 import { ModalWindow } from './ModalWindow';
 import { useFocusAtOpening } from './useFocusAtOpening';
 import { useOpenChange } from './useOpenChange';
@@ -21,8 +20,7 @@ interface InlineInputModalProps {
   /** The owner closes the modal. A text is reported once, however often it is submitted. */
   onSubmit?: (text: string) => void;
   onCancelEdit?: () => void;
-  /** A Material icon. */
-  submitIconName?: string;
+  submitIconName?: NamedGlyph;
   /** Shows how many characters are left. */
   maxChars?: number;
   /** However the user leaves, the text is submitted. */

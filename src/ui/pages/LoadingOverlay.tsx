@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Throbber, throbberSizes } from '../buttons/Throbber';
+import { THEME_COLORS } from '../theme';
 
 interface LoadingOverlayProps {
   children: ReactNode;
@@ -26,5 +27,5 @@ export const LoadingOverlay = ({
 
 const styles = StyleSheet.create({
   layer: { ...StyleSheet.absoluteFill, zIndex: 1000, alignItems: 'center', justifyContent: 'center' },
-  veil: { backgroundColor: 'rgba(128, 128, 128, 0.5)' },
+  veil: { backgroundColor: THEME_COLORS.LOADING_VEIL },
 });

@@ -1,6 +1,6 @@
 import { Modal, StyleSheet, View } from 'react-native';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import { Throbber, throbberSizes } from '../buttons/Throbber';
+import { CV_UI_COLORS } from '../theme';
 
 const { EMPHASIS, WHITE } = CV_UI_COLORS;
 

@@ -1,11 +1,10 @@
 import type { ReactNode } from 'react';
 import { Image, type ImageSourcePropType, ScrollView, StyleSheet, View } from 'react-native';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import logoIntro from '../../../assets/logo-intro.png';
 import logoIntroEmphasis from '../../../assets/logo-intro-emphasis.png';
 import { namesOf } from '../basics/namesOf';
 import { Text } from '../basics/Text';
-import { fontSizes, layoutSizes, scaling } from '../theme';
+import { CV_UI_COLORS, fontSizes, layoutSizes, scaling } from '../theme';
 
 const { EMPHASIS, WHITE } = CV_UI_COLORS;
 const { moderateScale } = scaling;

@@ -1,7 +1,7 @@
 import { ImageBackground, StyleSheet, View } from 'react-native';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import splashscreen from '../../../assets/splashscreen.png';
 import { Throbber, throbberSizes } from '../buttons/Throbber';
+import { CV_UI_COLORS } from '../theme';
 
 /** Goes on where the launch screen of the phone ends. */
 export const SplashLoadingPage = () => (

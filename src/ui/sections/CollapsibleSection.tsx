@@ -1,10 +1,9 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import { Icon } from '../basics/Icon';
 import { Text } from '../basics/Text';
 import { Touchable } from '../basics/Touchable';
-import { fontSizes, scaling, THEME_COLORS } from '../theme';
+import { CV_UI_COLORS, fontSizes, scaling, THEME_COLORS } from '../theme';
 
 const { moderateScale } = scaling;
 

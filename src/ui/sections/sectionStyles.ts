@@ -1,6 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { CV_UI_COLORS } from '@/data/model/colors';
-import { fontFamilies, fontSizes, scaling, THEME_COLORS } from '../theme';
+import { CV_UI_COLORS, fontFamilies, fontSizes, scaling, THEME_COLORS } from '../theme';
 
 const { moderateScale } = scaling;
 

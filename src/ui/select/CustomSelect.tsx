@@ -7,12 +7,11 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import { t } from '@/i18n';
 import { Icon } from '../basics/Icon';
 import { Text } from '../basics/Text';
 import { Touchable } from '../basics/Touchable';
-import { fontSizes, layoutSizes, scaling, THEME_COLORS } from '../theme';
+import { CV_UI_COLORS, fontSizes, layoutSizes, scaling, THEME_COLORS } from '../theme';
 import { findSelected, type SelectOption as Option, type SelectProps, toValues } from './options';
 import { SelectModal } from './SelectModal';
 

@@ -1,8 +1,7 @@
 import { StyleSheet } from 'react-native';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import { Text } from '../basics/Text';
 import { Touchable } from '../basics/Touchable';
-import { fontFamilies, fontSizes, layoutSizes, scaling, THEME_COLORS } from '../theme';
+import { CV_UI_COLORS, fontFamilies, fontSizes, layoutSizes, scaling, THEME_COLORS } from '../theme';
 import type { SelectOption as Option } from './options';
 
 const { moderateScale } = scaling;

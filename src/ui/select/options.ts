@@ -65,8 +65,6 @@ interface ListProps<Option extends SelectOption> {
   options: Options<Option>;
   /** The title of the list. */
   label?: string;
-  mainColor?: string;
-  secondaryColor?: string;
   searchable?: boolean;
   searchPlaceholder?: string;
   /** Keeps an option for a search text. */

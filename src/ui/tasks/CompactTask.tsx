@@ -12,14 +12,14 @@ const { moderateScale } = scaling;
 
 /** A completed task where completed tasks stand apart: little more than its name. */
 export const CompactTask = ({ task, ...props }: TaskRowProps & { task: ShownTask }) => {
-  const { item, isConnected, mainColor } = props;
+  const { item, isConnected } = props;
   return (
     <View style={styles.card}>
       <TaskLink task={task} opening={props} disabled={!isConnected} style={styles.link}>
         <Text numberOfLines={1} style={styles.name}>
           {task.name}
         </Text>
-        {item && <ProjectOfTask item={item} mainColor={mainColor} />}
+        {item && <ProjectOfTask item={item} />}
       </TaskLink>
       <TaskTick task={task} {...props} />
     </View>

@@ -1,8 +1,7 @@
 import { StyleSheet } from 'react-native';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import { Icon } from '@/ui/basics/Icon';
 import { Touchable } from '@/ui/basics/Touchable';
-import { fontSizes, layoutSizes, THEME_COLORS } from '@/ui/theme';
+import { CV_UI_COLORS, fontSizes, layoutSizes, THEME_COLORS } from '@/ui/theme';
 
 const { GREEN_VALIDATED, GREY_60, GREY_90, GREY_98 } = CV_UI_COLORS;
 const PADDING = layoutSizes.COMPLETION_CHECKBOX_CONTAINER_PADDING;

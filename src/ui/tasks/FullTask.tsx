@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import { Text } from '@/ui/basics/Text';
-import { fontSizes, layoutSizes, scaling, THEME_COLORS, taskShadowStyle } from '@/ui/theme';
+import { CV_UI_COLORS, fontSizes, layoutSizes, scaling, THEME_COLORS, taskShadowStyle } from '@/ui/theme';
 import { ImportantToggle } from './ImportantToggle';
 import { LabelsStripe } from './LabelsStripe';
 import { ProjectOfTask } from './ProjectOfTask';
@@ -17,10 +16,10 @@ const { moderateScale, verticalScale } = scaling;
 
 /** A task as a card with all that its row tells. */
 export const FullTask = ({ task, ...props }: TaskRowProps & { task: ShownTask }) => {
-  const { item, isDashboard, isEditable, isConnected, displayTaskDate, mainColor } = props;
+  const { item, isDashboard, isEditable, isConnected, displayTaskDate } = props;
   const hasSigns = hasPictos(task, { isDashboard });
   const hasSignsLine = hasSigns || (!item && hasDateInfo(task, displayTaskDate));
-  const small = { task, opening: props, mainColor, displayTaskDate };
+  const small = { task, opening: props, displayTaskDate };
 
   return (
     <View style={[styles.card, !!item && hasSigns && styles.extended]}>
@@ -44,7 +43,7 @@ export const FullTask = ({ task, ...props }: TaskRowProps & { task: ShownTask })
               </Text>
               {props.displayTaskNumber && <Text style={styles.number}>#{task.number}</Text>}
             </View>
-            {item && <ProjectOfTask item={item} mainColor={mainColor} />}
+            {item && <ProjectOfTask item={item} />}
           </TaskLink>
           {hasSignsLine && (
             <View style={styles.signs}>

@@ -1,9 +1,8 @@
 import { StyleSheet } from 'react-native';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import { t } from '@/i18n';
 import { Icon } from '@/ui/basics/Icon';
 import { Touchable } from '@/ui/basics/Touchable';
-import { scaling } from '@/ui/theme';
+import { CV_UI_COLORS, scaling } from '@/ui/theme';
 import type { ShownTask } from './rowTask';
 import type { TaskHandlers } from './taskRowProps';
 import { useHeldValue } from './useHeldValue';

@@ -28,7 +28,6 @@ const drawRow = async (fields: Parameters<typeof aTask>[0], isConnected = true) 
       isEditable
       isFromProject
       taskId={task.id}
-      mainColor="#0056FF"
       displayTaskDate="START_DATE"
       isConnected={isConnected}
       handleCompletionCheck={report}

@@ -8,8 +8,6 @@ export interface TaskDisplay {
   displayTaskNumber: boolean;
   /** Completed tasks follow the open ones in place of a section of their own. */
   displayCompletedTasksWithinTasks: boolean;
-  mainColor: string;
-  secondaryColor: string;
   /** Handed on to the tasks that the user opens. */
   hideReadOnlyGlobalMessage: boolean;
 }
@@ -21,9 +19,8 @@ export interface TaskHandlers {
   onLongPress?: () => void;
 }
 
-export interface TaskRowProps extends Partial<Omit<TaskDisplay, 'secondaryColor'>>, TaskHandlers {
+export interface TaskRowProps extends Partial<TaskDisplay>, TaskHandlers {
   taskId: Id;
-  mainColor: string;
   isEditable: boolean;
   isConnected: boolean;
   /** The task takes the place of the project in the history. */

@@ -1,9 +1,12 @@
+export { BASE_COLOR_KEYS, CV_UI_COLORS, PRESET_PRIMARY_COLORS } from '@/data/model/colors';
+export { LABEL_COLORS, PROJECT_COLORS_PANEL } from '@/data/model/projectColors';
 export * from './circle';
 export * from './colorMaths';
 export * from './defaultColor';
 export * from './fonts';
 export * from './itemColors';
 export * from './layoutSizes';
+export * from './ProjectColors';
 export * from './scaling';
 export * from './shadows';
 export * from './themeColors';

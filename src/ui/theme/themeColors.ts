@@ -14,6 +14,7 @@ export const THEME_COLORS = {
   CUSTOM_BLACK_70: customBlack('0.70'),
   CUSTOM_BLACK_90: customBlack('0.90'),
   NAVY_BLUE: 'hsl(208, 58%, 31%)',
+  WHITE_0: 'rgba(255, 255, 255, 0)',
   WHITE_12: 'hsla(0, 100%, 100%, 0.12)',
   GREY_95_35: 'hsla(216, 19%, 95%, 0.35)',
   GREY_85_12: 'hsla(0, 0%, 85%, 0.12)',
@@ -34,6 +35,7 @@ export const THEME_COLORS = {
   LINK_SECONDARY: customBlack('0.35'),
   ICON_SECONDARY: customBlack('0.15'),
   MODAL_BG_OPACITY: customBlack('0.30'),
+  LOADING_VEIL: 'rgba(128, 128, 128, 0.5)',
   SELECTED_TEXT_INPUT: CV_UI_COLORS.EMPHASIS,
   SEPARATOR: customBlack('0.08'),
 } as const;

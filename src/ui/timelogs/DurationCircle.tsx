@@ -1,7 +1,6 @@
 import { View } from 'react-native';
 import Svg, { Path, Text } from 'react-native-svg';
-import { BASE_COLOR_KEYS, CV_UI_COLORS } from '@/data/model/colors';
-import { fontFamilies, THEME_COLORS } from '../theme';
+import { BASE_COLOR_KEYS, CV_UI_COLORS, fontFamilies, THEME_COLORS } from '../theme';
 import { DISC, fillOf, RING, sectorPath, type Tone } from './circleFill';
 
 const colors: Record<Tone, string> = {

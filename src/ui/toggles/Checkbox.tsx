@@ -1,8 +1,7 @@
 import { View, type ViewStyle } from 'react-native';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import { Icon } from '../basics/Icon';
 import { namesOf } from '../basics/namesOf';
-import { scaling, THEME_COLORS } from '../theme';
+import { CV_UI_COLORS, scaling, THEME_COLORS } from '../theme';
 import { type TwoStateProps, TwoStateRow } from './TwoStateRow';
 
 const { moderateScale } = scaling;

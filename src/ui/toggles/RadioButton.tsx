@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { CV_UI_COLORS } from '@/data/model/colors';
-import { circle, scaling, THEME_COLORS } from '../theme';
+import { CV_UI_COLORS, circle, scaling, THEME_COLORS } from '../theme';
 import { type TwoStateProps, TwoStateRow } from './TwoStateRow';
 
 const { moderateScale } = scaling;

@@ -1,9 +1,8 @@
 import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import { Icon } from '../basics/Icon';
 import { Text } from '../basics/Text';
 import { Touchable } from '../basics/Touchable';
-import { circle, fontSizes, scaling } from '../theme';
+import { CV_UI_COLORS, circle, fontSizes, scaling } from '../theme';
 
 const { moderateScale } = scaling;
 const { EMPHASIS, GREY_15, GREY_60, GREY_70, GREY_90, WHITE } = CV_UI_COLORS;

@@ -1,37 +1,16 @@
-import { StyleSheet, View } from 'react-native';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import type { Id } from '@/data/model/server';
-import { getFlatItems, type ItemView } from '@/data/store/projects';
+import { getFlatItems } from '@/data/store/projects';
 import { t } from '@/i18n';
 import { useSelectors } from '@/shell/requests';
-import { Icon } from '@/ui/basics/Icon';
-import { Text } from '@/ui/basics/Text';
+import { ProjectLabel } from '@/ui/sections/ProjectLabel';
 import { SelectModal } from '@/ui/select/SelectModal';
-import { fontSizes, scaling } from '@/ui/theme';
 import { canEditProject } from '../canEditProject';
-
-interface ProjectLabelProps {
-  item: ItemView;
-  isSelected: boolean;
-}
-
-const ProjectLabel = ({ item, isSelected }: ProjectLabelProps) => (
-  <View style={styles.row}>
-    {item.isShared && <Icon name="reply" size={scaling.moderateScale(12)} style={styles.shared} />}
-    <Icon name={item.projectIsPro ? 'work' : 'person'} size={fontSizes.XXL} color={`#${item.color}`} />
-    <Text numberOfLines={1} style={[styles.name, isSelected && styles.selected]}>
-      {item.projectName}
-    </Text>
-  </View>
-);
 
 interface MoveTasklistModalProps {
   projectId: Id;
   isVisible: boolean;
   setMoveTasklistModalVisible: (isVisible: boolean) => void;
   onMoveTasklist: (targetProjectId: Id) => void;
-  mainColor: string;
-  secondaryColor: string;
 }
 
 /** The projects into which the user may put a list. */
@@ -40,7 +19,6 @@ export const MoveTasklistModal = ({
   isVisible,
   setMoveTasklistModalVisible,
   onMoveTasklist,
-  ...colors
 }: MoveTasklistModalProps) => {
   const { items } = useSelectors([getFlatItems()]);
   const options = items
@@ -61,19 +39,6 @@ export const MoveTasklistModal = ({
       selectModalVisible={isVisible}
       setSelectModalVisible={setMoveTasklistModalVisible}
       onOptionSelect={({ value }) => value && value !== projectId && onMoveTasklist(value)}
-      {...colors}
     />
   );
 };
-
-const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: scaling.moderateScale(10) },
-  shared: {
-    position: 'absolute',
-    right: '100%',
-    color: CV_UI_COLORS.GREY_60,
-    transform: [{ scaleX: -1 }],
-  },
-  name: { flexShrink: 1, fontSize: fontSizes.XXL },
-  selected: { color: CV_UI_COLORS.EMPHASIS },
-});

@@ -45,19 +45,16 @@ interface SortModalProps {
   isVisible: boolean;
   setIsVisible: (isVisible: boolean) => void;
   onSort: (order: TasklistOrder) => void;
-  mainColor: string;
-  secondaryColor: string;
 }
 
 /** The orders in which the service sorts the tasks of a list. None is ever the current one: a list can be moved about. */
-export const SortModal = ({ isVisible, setIsVisible, onSort, ...colors }: SortModalProps) => (
+export const SortModal = ({ isVisible, setIsVisible, onSort }: SortModalProps) => (
   <SelectModal
     label={t('tasklistSortingModal.title')}
     options={getOptions()}
     selectModalVisible={isVisible}
     setSelectModalVisible={setIsVisible}
     onOptionSelect={({ value }) => onSort(value)}
-    {...colors}
   />
 );
 

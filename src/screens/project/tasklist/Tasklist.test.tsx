@@ -34,8 +34,6 @@ const drawList = async (tasks: ReturnType<typeof aTask>[], given: Partial<Taskli
     displayTaskDate: 'START_DATE',
     displayTaskNumber: false,
     displayCompletedTasksWithinTasks: false,
-    mainColor: '#0056FF',
-    secondaryColor: '#FFFFFF',
     hideReadOnlyGlobalMessage: false,
     ...given,
   };

@@ -21,7 +21,7 @@ import { TasklistHeader } from './TasklistHeader';
 import type { TasklistProps } from './tasklistProps';
 
 const TasklistPage = (props: TasklistProps) => {
-  const { projectId, tasklistId, position, setToPage, mainColor, secondaryColor } = props;
+  const { projectId, tasklistId, position, setToPage } = props;
   const { taskFilter, memberFilter, filteredRecurringTaskIds } = props;
   const { isConnected } = useNetInfo();
   const shownTasks = useSelectors([
@@ -58,8 +58,6 @@ const TasklistPage = (props: TasklistProps) => {
         profileType={props.profileType}
         canBeRemoved={props.canBeRemoved}
         isConnected={isConnected}
-        mainColor={mainColor}
-        secondaryColor={secondaryColor}
         handleTasklistSort={(orderBy) => modify('sortTasklist', { ...ofTasklist, orderBy }).catch(logError)}
         handleTasklistRename={rename}
         handleTasklistDuplicate={() => duplicate().catch(logError)}
@@ -74,7 +72,7 @@ const TasklistPage = (props: TasklistProps) => {
           isOpen={isOrdering}
           onClose={() => setIsOrdering(false)}
         >
-          <OrdinateTasklistPanel {...ofTasklist} mainColor={mainColor} secondaryColor={secondaryColor} />
+          <OrdinateTasklistPanel {...ofTasklist} />
         </SideDrawer>
       )}
       {isMoving !== undefined && (
@@ -85,8 +83,6 @@ const TasklistPage = (props: TasklistProps) => {
           onMoveTasklist={(targetProjectId) =>
             modify('moveTasklistToProject', { ...ofTasklist, targetProjectId }).catch(logError)
           }
-          mainColor={mainColor}
-          secondaryColor={secondaryColor}
         />
       )}
     </View>

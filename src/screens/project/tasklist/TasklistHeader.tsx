@@ -6,7 +6,7 @@ import { Icon } from '@/ui/basics/Icon';
 import { Text } from '@/ui/basics/Text';
 import { Touchable } from '@/ui/basics/Touchable';
 import { type MenuOption, ModalActionMenu } from '@/ui/modals/ModalActionMenu';
-import { fontFamilies, fontSizes, layoutSizes, scaling, taskShadowStyle } from '@/ui/theme';
+import { fontFamilies, fontSizes, layoutSizes, scaling, taskShadowStyle, useProjectColors } from '@/ui/theme';
 import { canEditProject } from '../canEditProject';
 import { SortModal, type TasklistOrder } from './SortModal';
 import { TasklistNameField } from './TasklistNameField';
@@ -21,8 +21,6 @@ interface TasklistHeaderProps {
   /** The project has other lists. */
   canBeRemoved: boolean;
   isConnected: boolean;
-  mainColor: string;
-  secondaryColor: string;
   handleTasklistSort: (order: TasklistOrder) => void;
   handleTasklistRename: (name: string) => void;
   handleTasklistDuplicate: () => void;
@@ -32,13 +30,9 @@ interface TasklistHeaderProps {
 }
 
 /** The name of a list and what can be done with the list as a whole. */
-export const TasklistHeader = ({
-  tasklistName,
-  mainColor,
-  secondaryColor,
-  ...props
-}: TasklistHeaderProps) => {
+export const TasklistHeader = ({ tasklistName, ...props }: TasklistHeaderProps) => {
   const { profileType, canBeRemoved, isConnected } = props;
+  const { mainColor, secondaryColor } = useProjectColors();
   const [isEditing, setIsEditing] = useState(false);
   const [isSorting, setIsSorting] = useState<boolean>();
   const [edited, setEdited] = useState({ from: tasklistName, name: tasklistName });
@@ -116,13 +110,7 @@ export const TasklistHeader = ({
       <View style={[styles.band, { backgroundColor: mainColor }]} />
       <View style={[styles.bar, { backgroundColor: secondaryColor }]}>{renderContent()}</View>
       {isSorting !== undefined && (
-        <SortModal
-          isVisible={isSorting}
-          setIsVisible={setIsSorting}
-          onSort={props.handleTasklistSort}
-          mainColor={mainColor}
-          secondaryColor={secondaryColor}
-        />
+        <SortModal isVisible={isSorting} setIsVisible={setIsSorting} onSort={props.handleTasklistSort} />
       )}
     </View>
   );

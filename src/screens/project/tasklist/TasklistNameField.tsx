@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { TASKLISTS_INPUTS_LENGTHS } from '@/data/model';
 import { t } from '@/i18n';
 import { Icon } from '@/ui/basics/Icon';
-import { iconLabel } from '@/ui/basics/iconLabels';
+import { iconLabel, type NamedGlyph } from '@/ui/basics/iconLabels';
 import { Touchable } from '@/ui/basics/Touchable';
 import { TextField } from '@/ui/forms/TextField';
 import { fontFamilies, fontSizes, scaling } from '@/ui/theme';
@@ -19,7 +19,7 @@ interface TasklistNameFieldProps {
 
 /** Takes the place of a list's name while the user changes it. */
 export const TasklistNameField = ({ name, onChange, onCancel, onConfirm, color }: TasklistNameFieldProps) => {
-  const button = (icon: string, onPress: () => void) => (
+  const button = (icon: NamedGlyph, onPress: () => void) => (
     <Touchable aria-label={iconLabel(icon)} hitSlop={moderateScale(5)} onPress={onPress}>
       <Icon name={icon} size={fontSizes.XXXL} color={color} />
     </Touchable>

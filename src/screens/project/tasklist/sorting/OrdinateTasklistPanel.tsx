@@ -15,13 +15,11 @@ interface OrdinateTasklistPanelProps {
   projectId: Id;
   /** The list that the user comes from. */
   tasklistId: Id;
-  mainColor: string;
-  secondaryColor: string;
 }
 
 /** The lists of a project, to be dragged into another order. */
 export const OrdinateTasklistPanel = (props: OrdinateTasklistPanelProps) => {
-  const { projectId, tasklistId, mainColor, secondaryColor } = props;
+  const { projectId, tasklistId } = props;
   const { project, tasklists } = useSelectors([getProject(projectId), getTasklists(projectId)]);
   const { modify } = useModifiers([moveTasklist]);
   const names = new Map(tasklists.map(({ id, name }) => [id, name]));
@@ -48,8 +46,7 @@ export const OrdinateTasklistPanel = (props: OrdinateTasklistPanelProps) => {
         renderRow={(id, sortHandlers) => (
           <SortableRow
             name={names.get(id) ?? ''}
-            color={mainColor}
-            highlight={id === tasklistId ? { textColor: secondaryColor } : undefined}
+            isHighlighted={id === tasklistId}
             sortHandlers={sortHandlers}
           />
         )}

@@ -1,11 +1,10 @@
 import { type ReactNode, useState } from 'react';
 import { Animated, Dimensions, PanResponder, Pressable, StyleSheet, View } from 'react-native';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import { t } from '@/i18n';
 import { hasNativeDriver } from '@/platform/nativeDriver';
 import { ModalWindow } from '@/ui/modals/ModalWindow';
 import { useOpenChange } from '@/ui/modals/useOpenChange';
-import { THEME_COLORS } from '@/ui/theme';
+import { CV_UI_COLORS, THEME_COLORS } from '@/ui/theme';
 
 /** What stays uncovered of the screen behind. */
 const STRIP = 100;

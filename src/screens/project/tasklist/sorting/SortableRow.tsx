@@ -1,8 +1,7 @@
 import { StyleSheet } from 'react-native';
-import { CV_UI_COLORS } from '@/data/model/colors';
 import { Text } from '@/ui/basics/Text';
 import { Touchable } from '@/ui/basics/Touchable';
-import { fontSizes } from '@/ui/theme';
+import { CV_UI_COLORS, fontSizes, useProjectColors } from '@/ui/theme';
 import type { SortHandlers } from './useDrag';
 
 const GAP = 5;
@@ -16,25 +15,26 @@ const LIFT_DELAY = 300;
 
 interface SortableRowProps {
   name: string;
-  color: string;
-  /** Stands out from the others when there is one. */
-  highlight?: { textColor: string };
+  isHighlighted?: boolean;
   sortHandlers?: SortHandlers;
 }
 
 /** A name in a box that can be dragged. */
-export const SortableRow = ({ name, color, highlight, sortHandlers }: SortableRowProps) => (
-  <Touchable
-    delayLongPress={LIFT_DELAY}
-    pressedOpacity={1}
-    style={[styles.box, { borderColor: color }, highlight && { backgroundColor: color }]}
-    {...sortHandlers}
-  >
-    <Text numberOfLines={1} style={[styles.name, highlight && { color: highlight.textColor }]}>
-      {name}
-    </Text>
-  </Touchable>
-);
+export const SortableRow = ({ name, isHighlighted, sortHandlers }: SortableRowProps) => {
+  const { mainColor, secondaryColor } = useProjectColors();
+  return (
+    <Touchable
+      delayLongPress={LIFT_DELAY}
+      pressedOpacity={1}
+      style={[styles.box, { borderColor: mainColor }, isHighlighted && { backgroundColor: mainColor }]}
+      {...sortHandlers}
+    >
+      <Text numberOfLines={1} style={[styles.name, isHighlighted && { color: secondaryColor }]}>
+        {name}
+      </Text>
+    </Touchable>
+  );
+};
 
 const styles = StyleSheet.create({
   box: {

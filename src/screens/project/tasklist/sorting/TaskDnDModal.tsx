@@ -21,13 +21,12 @@ const getTaskName = selector(({ store, param }: { store: Store; param: Id }) => 
 
 interface TaskDnDRowProps {
   taskId: Id;
-  mainColor: string;
   sortHandlers?: SortHandlers;
 }
 
-const TaskDnDRow = ({ taskId, mainColor, sortHandlers }: TaskDnDRowProps) => {
+const TaskDnDRow = ({ taskId, sortHandlers }: TaskDnDRowProps) => {
   const { name } = useSelectors([getTaskName(taskId)]);
-  return <SortableRow name={name} color={mainColor} sortHandlers={sortHandlers} />;
+  return <SortableRow name={name} sortHandlers={sortHandlers} />;
 };
 
 interface TaskDnDModalProps {
@@ -35,13 +34,11 @@ interface TaskDnDModalProps {
   shownTasks: ShownTasks;
   isVisible: boolean;
   setDnDModalVisible: (isVisible: boolean) => void;
-  mainColor: string;
-  secondaryColor: string;
 }
 
 /** The open tasks of a list as plain boxes, to be dragged into another order. It stays open for the next move. */
 export const TaskDnDModal = (props: TaskDnDModalProps) => {
-  const { projectId, isVisible, setDnDModalVisible, mainColor, secondaryColor } = props;
+  const { projectId, isVisible, setDnDModalVisible } = props;
   const { tasklist, openIds } = props.shownTasks;
   const { modify } = useModifier(moveTask);
   const close = () => setDnDModalVisible(false);
@@ -60,17 +57,13 @@ export const TaskDnDModal = (props: TaskDnDModalProps) => {
         leftIconName="arrow-back"
         leftIconFontSize={fontSizes.XXXXL}
         onLeftPress={close}
-        mainColor={mainColor}
-        secondaryColor={secondaryColor}
       >
         <View style={styles.list}>
           <SortableList
             ids={openIds}
             rowHeight={SORTABLE_ROW_HEIGHT}
             onRowMoved={handleTaskMove}
-            renderRow={(taskId, sortHandlers) => (
-              <TaskDnDRow taskId={taskId} mainColor={mainColor} sortHandlers={sortHandlers} />
-            )}
+            renderRow={(taskId, sortHandlers) => <TaskDnDRow taskId={taskId} sortHandlers={sortHandlers} />}
           />
         </View>
       </HeaderLayout>

@@ -1,5 +1,5 @@
-import type { Navigate } from '@/shell/navigation';
-import { homeRoute } from '@/shell/routes';
+import type { Navigate } from './navigation';
+import { homeRoute } from './routes';
 
 /** One step back, or to the start from a place that nothing lies before: phones without a back button need a way out. */
 export const goBack = (navigate: Navigate) =>

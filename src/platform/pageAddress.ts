@@ -1,0 +1,2 @@
+/** Phones have no address bar. */
+export const watchPageAddress = (_open: (place: string) => void) => {};

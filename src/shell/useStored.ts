@@ -1,0 +1,41 @@
+import { useCallback, useEffect, useMemo, useSyncExternalStore } from 'react';
+import { storageKeys } from '@/data/manager/LocalClient';
+import { useLocalClient } from './localClient';
+import { logError } from './logError';
+
+type StorageKey = keyof typeof storageKeys;
+
+const parse = (text: string | null | undefined): unknown => {
+  try {
+    return JSON.parse(text ?? 'null');
+  } catch {
+    return null;
+  }
+};
+
+const kindOf = (value: unknown) => (Array.isArray(value) ? 'list' : typeof value);
+
+/**
+ * What this device remembers, as `[value, setValue, isRead]`; with an id beside the key, for that project or user.
+ * `initial` stands in until it is read, and wherever nothing of its kind was kept.
+ */
+export const useStored = <Value>(
+  key: StorageKey | readonly [StorageKey, id: string | undefined],
+  initial: Value,
+) => {
+  const localClient = useLocalClient();
+  const entry = typeof key === 'string' ? storageKeys[key] : `${storageKeys[key[0]]}_${key[1]}`;
+  const text = useSyncExternalStore(localClient.subscribe, () => localClient.peek(entry));
+  const isRead = text !== undefined;
+  useEffect(() => {
+    if (!isRead) localClient.get(entry).catch(logError);
+  }, [localClient, entry, isRead]);
+
+  const stored = useMemo(() => parse(text), [text]);
+  const fits = stored !== null && (initial == null || kindOf(stored) === kindOf(initial));
+  const setValue = useCallback(
+    (value: Value) => void localClient.set(entry, JSON.stringify(value ?? null)).catch(logError),
+    [localClient, entry],
+  );
+  return [fits ? (stored as Value) : initial, setValue, isRead] as const;
+};
