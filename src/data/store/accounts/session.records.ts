@@ -43,6 +43,7 @@ const unlessRefused = (error: unknown) => {
 
 export const logout = modifier({
   requestName: 'logout',
+  isLast: true,
   modify: async ({ clients, store }: RequestContext<{ withRedirect?: boolean } | undefined>) => {
     const { sessionId } = store.root.getEntity();
     await restRequests.logout(clients.restClient).catch(unlessRefused);

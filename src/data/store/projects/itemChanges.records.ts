@@ -4,6 +4,7 @@ import type { Store } from '@/data/manager/storeTypes';
 import { type Item, permissionLevel } from '@/data/model';
 import { PROJECT_COLORS_PANEL } from '@/data/model/projectColors';
 import type { Color, Id } from '@/data/model/server';
+import { getTime } from '../getTime';
 import { placeId } from '../idLists';
 import { archivingProject, deletingProject } from './archive';
 import { getItemsIn, moveItemInTree, removeItem, setItemColor, setItemTaskCount } from './items';
@@ -72,7 +73,7 @@ export const archiveItem = modifier({
     const { id = '', email = '', fullName = '' } = store.root.getEntity();
     const archived = {
       itemId: null,
-      archivedAt: new Date().toISOString(),
+      archivedAt: store.once(getTime),
       archivedBy: { id, email, name: fullName },
     };
     emptyFolder(store, param.itemId, (projectId) => archivingProject(store, { id: projectId, ...archived }));

@@ -15,6 +15,7 @@ export const updateTaskCompletion = modifier({
     restRequests.patchTask(clients.restClient, param.projectId, param.taskId, {
       completionRate: param.completionRate,
     }),
+  mayOvertake: ({ completionRate }) => completionRate === 100,
   onSuccess: ({ store, response, param: { taskId, completionRate: completion } }) => {
     const tasks = store.collections.get('tasks');
     const known = tasks.getEntity(taskId);

@@ -1,0 +1,53 @@
+import { type Names, textsIn } from './Names';
+import type { ModifierRecord } from './records';
+
+const share = (some: Iterable<string>, others: ReadonlySet<string>) => {
+  for (const one of some) if (others.has(one)) return true;
+  return false;
+};
+
+/**
+ * What a change is about: what it writes. Its parameter names more than that, such as the project around a task, and two
+ * changes may well name the same. Of one that has not written anything yet, nobody knows more than what it names.
+ */
+export class Subject {
+  readonly #names: Names;
+  readonly #requestName: string;
+  readonly #mayOvertake: boolean;
+  readonly #named: readonly string[];
+  /** Ids of entities, and fields of the root. */
+  readonly #written = new Set<string>();
+
+  constructor({ requestName, mayOvertake }: ModifierRecord, param: unknown, names: Names) {
+    this.#names = names;
+    this.#requestName = requestName;
+    this.#mayOvertake = mayOvertake?.(param) ?? false;
+    this.#named = [...textsIn(param)];
+  }
+
+  noteWrite(name: string) {
+    this.#written.add(name);
+  }
+
+  /** Whether it matters which of the two reaches the service first. */
+  clashesWith(other: Subject) {
+    const isAlike = this.#requestName === other.#requestName;
+    const [named, otherNamed] = [this.#getNamed(), other.#getNamed()];
+    if (isAlike && this.#mayOvertake && other.#mayOvertake) {
+      return [...named].every((name) => otherNamed.has(name));
+    }
+    if (this.#written.size === 0 || other.#written.size === 0) {
+      if (isAlike || share(named, otherNamed)) return true;
+    }
+    return share([...named, ...this.#written], other.#written) || share(otherNamed, this.#written);
+  }
+
+  /** The same by what both have written, which shows late for changes that wait for their answer. */
+  writesSameAs(other: Subject) {
+    return !(this.#mayOvertake && other.#mayOvertake) && share(this.#written, other.#written);
+  }
+
+  #getNamed() {
+    return new Set(this.#named.map((name) => this.#names.get(name)));
+  }
+}
