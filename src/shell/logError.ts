@@ -1,3 +1,4 @@
+import { failureOf } from '@/data/manager/errors';
 import { uncaughtErrors } from '@/platform/uncaughtErrors';
 
 const DELAY = 500;
@@ -5,9 +6,9 @@ const DELAY = 500;
 const wasHandled = (error: unknown) =>
   typeof error === 'object' && error !== null && 'hasBeenHandled' in error && Boolean(error.hasBeenHandled);
 
-/** Reports an error, unless it was marked as handled. */
+/** Reports an error, unless it was marked as handled or only tells of a bad connection. */
 export const logError = (error: unknown) => {
-  if (!wasHandled(error)) uncaughtErrors.getHandler()(error);
+  if (!wasHandled(error) && failureOf(error) !== 'lost') uncaughtErrors.getHandler()(error);
 };
 
 /** Brings every error that nobody caught to the system's handler, a moment later. */

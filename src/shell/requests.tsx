@@ -1,27 +1,22 @@
-import type { ReactNode } from 'react';
-import type { FetcherRecord, ModifierRecord } from '@/data/manager/records';
+import { type ReactNode, useEffect, useEffectEvent } from 'react';
+import type { ModifierRecord } from '@/data/manager/records';
 import {
-  type DataOptions,
   type Fetchers,
   type HandledData,
   type Modifiers,
   type Selectors,
   useData,
 } from '@/data/manager/useData';
-import * as fetches from '@/data/manager/useFetchers';
 import * as modifications from '@/data/manager/useModifiers';
+import { onForeground } from '@/platform/foreground';
 import { useNetInfo } from './connectivity';
 import { useGlobalRequestHandlers } from './globalRequestHandlers';
 
+export { failureOf } from '@/data/manager/errors';
 export { useCurrentRequestCounter } from '@/data/manager/useCurrentRequestCounter';
+export type { Load } from '@/data/manager/useFetchers';
 export { useSelector, useSelectors } from '@/data/manager/useSelectors';
-export { API_VERSION_NOT_SUPPORTED_STATUS_CODE, useGlobalRequestHandlers } from './globalRequestHandlers';
-
-export const useFetchers = <const F extends Fetchers>(fetchers: F) =>
-  fetches.useFetchers(fetchers, useGlobalRequestHandlers());
-
-export const useFetcher = <F extends FetcherRecord>(fetcher: F) =>
-  fetches.useFetcher(fetcher, useGlobalRequestHandlers());
+export { takeRefusal } from './globalRequestHandlers';
 
 export const useModifiers = <const M extends Modifiers>(modifiers: M) =>
   modifications.useModifiers(modifiers, useGlobalRequestHandlers());
@@ -29,25 +24,42 @@ export const useModifiers = <const M extends Modifiers>(modifiers: M) =>
 export const useModifier = <M extends ModifierRecord>(modifier: M) =>
   modifications.useModifier(modifier, useGlobalRequestHandlers());
 
+interface ApiOptions<S extends Selectors, F extends Fetchers, M extends Modifiers> {
+  selectors?: S;
+  fetchers?: F;
+  modifiers?: M;
+  /** For work that the user neither asked for nor looks at: its failures lead nowhere and get no general message. */
+  isInBackground?: boolean;
+}
+
 type ApiData<S extends Selectors, F extends Fetchers, M extends Modifiers> = HandledData<S, F, M> & {
   isConnected: boolean;
 };
 
 /**
- * Selects, fetches and modifies with the global handlers. Nothing is fetched while the phone is offline; what a
- * view could not fetch then, it fetches when the connection returns.
+ * Selects, fetches and modifies with the global handlers. Nothing is fetched while the phone is offline; what is
+ * missing or has failed is fetched when the connection or the app comes back.
  */
 export const useApiData = <
   const S extends Selectors = readonly [],
   const F extends Fetchers = readonly [],
   const M extends Modifiers = readonly [],
->(
-  options: DataOptions<S, F, M>,
-): ApiData<S, F, M> => {
-  const handlers = useGlobalRequestHandlers();
+>({
+  isInBackground,
+  ...records
+}: ApiOptions<S, F, M>): ApiData<S, F, M> => {
+  const handlers = useGlobalRequestHandlers(isInBackground);
   const { isConnected } = useNetInfo();
-  const fetchers = isConnected ? options.fetchers : options.fetchers && ([] as Fetchers as F);
-  const data = useData<S, F, M>({ ...handlers, runsLatecomers: true, ...options, fetchers });
+  const data = useData<S, F, M>({ ...handlers, ...records, runsLatecomers: true, isOffline: !isConnected });
+
+  const fetches = records.fetchers !== undefined;
+  const retry = useEffectEvent(() => data.load.retry());
+  useEffect(() => {
+    if (!isConnected || !fetches) return;
+    retry();
+    return onForeground(retry);
+  }, [isConnected, fetches]);
+
   return { ...data, isConnected };
 };
 
@@ -59,5 +71,5 @@ export const ApiDataHandler = <
 >({
   children,
   ...options
-}: DataOptions<S, F, M> & { children: (data: ApiData<S, F, M>) => ReactNode }) =>
+}: ApiOptions<S, F, M> & { children: (data: ApiData<S, F, M>) => ReactNode }) =>
   children(useApiData<S, F, M>(options));

@@ -21,10 +21,11 @@ interface Props {
 
 /** Loads what all screens of a signed-in user build on, and puts the side bar beside them. */
 export const Workspace = ({ isNeeded, children }: Props) => {
-  const { data, modify } = useApiData({
+  const { data, run, modify } = useApiData({
     selectors: [getUser()],
     fetchers: [fetchConnectors(), fetchAccountMemberships()],
     modifiers: [fetchWorkspace, reportActivity],
+    isInBackground: true,
   });
   // It stays loaded while this view is created anew, for one by a reload.
   // Deferred, so that this page stays until the code of the first screen is there.
@@ -33,8 +34,8 @@ export const Workspace = ({ isNeeded, children }: Props) => {
   const isRefreshing = useForegroundRefresh(isReady);
 
   useEffect(() => {
-    void modify('reportActivity');
-  }, [modify]);
+    run('reportActivity');
+  }, [run]);
 
   if (!isReady) return isNeeded ? <SplashLoadingPage /> : children;
   return (

@@ -6,18 +6,18 @@ import { useApiData } from '@/shell/requests';
 
 /** Brings the workspace up to date when the app comes back. True while the user is being asked for. */
 export const useForegroundRefresh = (isReady: boolean) => {
-  const { data, modify, modifying } = useApiData({
+  const { data, run, modifying } = useApiData({
     selectors: [getUser()],
     modifiers: [fetchUser, updateWorkspaceWithFilters, reportActivity],
+    isInBackground: true,
   });
 
   const refreshWorkspace = async () => {
-    await modify('updateWorkspaceWithFilters');
-    await modify('reportActivity');
+    if (await run('updateWorkspaceWithFilters')) run('reportActivity');
   };
   const refresh = useEffectEvent(() => {
     // The user may have left the app to open the mail that verifies the address.
-    if (getUserPrimaryEmailAddress(data.user)?.verified === false) void modify('fetchUser');
+    if (getUserPrimaryEmailAddress(data.user)?.verified === false) run('fetchUser');
     void refreshWorkspace();
   });
   useEffect(() => (isReady ? onForeground(refresh) : undefined), [isReady]);

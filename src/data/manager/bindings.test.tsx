@@ -248,7 +248,7 @@ test('a view gets nothing that it did not ask for', async () => {
   await drawWith(createManager(), <View />);
   expect(handed.slice(0, 3).map(Object.keys)).toEqual([
     ['currentRequestsCounter'],
-    ['fetching', 'abort', 'requesting', 'currentRequestsCounter'],
+    ['fetching', 'load', 'abort', 'requesting', 'currentRequestsCounter'],
     ['data', 'currentRequestsCounter'],
   ]);
 });

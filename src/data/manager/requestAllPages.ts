@@ -1,5 +1,5 @@
 import type { Page } from '@/data/model/server';
-import { RequestError } from './errors';
+import { reasonOf } from './errors';
 import type { RestClient } from './RestClient';
 
 /** What a request for one page is given, beside the ids that its path and body need. */
@@ -20,7 +20,7 @@ interface Options<Request extends PageRequest, Item, Items> {
 
 /** The list may have become shorter since its last page was read. */
 const endOfList = (error: unknown) => {
-  if (!(error instanceof RequestError && error.data.status === 404)) throw error;
+  if (reasonOf(error) !== 'notFound') throw error;
   return undefined;
 };
 

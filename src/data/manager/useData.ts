@@ -1,8 +1,8 @@
 import { type RequestStatus, RequestStatuses } from './Fetching';
 import type { FetchOptions } from './FetchRuns';
 import type { FetcherRecord, ModifierRecord, SelectorRecord } from './records';
-import { type FetcherName, type Statuses, useFetchers } from './useFetchers';
-import { type Modify, type Running, useModifiers } from './useModifiers';
+import { type FetcherName, type Load, type Statuses, useFetchers } from './useFetchers';
+import { type Modify, type Run, type Running, useModifiers } from './useModifiers';
 import { type SelectedBy, useSelectors } from './useSelectors';
 
 export type Fetchers = readonly FetcherRecord[];
@@ -13,6 +13,8 @@ export type Selectors = readonly SelectorRecord[];
 export interface HandledData<S extends Selectors, F extends Fetchers, M extends Modifiers> {
   data: SelectedBy<S>;
   fetching: Statuses<FetcherName<F>>;
+  load: Load;
+  run: Run<M>;
   modify: Modify<M>;
   modifying: Running<M>;
   abort: (key: FetcherName<F> | M[number]['requestName']) => void;
@@ -57,8 +59,12 @@ export const useData = <
   };
   return {
     ...(selectors && { data }),
-    ...(fetchers && { fetching: fetches.fetching }),
-    ...(modifiers && { modify: modifications.modify, modifying: modifications.modifying }),
+    ...(fetchers && { fetching: fetches.fetching, load: fetches.load }),
+    ...(modifiers && {
+      run: modifications.run,
+      modify: modifications.modify,
+      modifying: modifications.modifying,
+    }),
     ...((fetchers || modifiers) && requests),
     currentRequestsCounter: 0,
   } as HandledData<S, F, M>;

@@ -1,12 +1,18 @@
 import { useEffect, useMemo, useState, useSyncExternalStore } from 'react';
 import { useDataManager } from './DataProvider';
 import type { RequestStatus } from './Fetching';
-import { type FetchOptions, FetchRuns } from './FetchRuns';
+import { type FetchOptions, FetchRuns, type LoadStatus } from './FetchRuns';
 import type { FetcherRecord } from './records';
 import { untracked } from './tracking';
 
 export type FetcherName<Fetchers extends readonly FetcherRecord[]> = Fetchers[number]['requestName'];
 export type Statuses<Name extends string> = { readonly [Key in Name]: RequestStatus };
+
+/** How it stands with all that a view fetches. */
+export interface Load {
+  status: LoadStatus;
+  retry: () => void;
+}
 
 /** Fetches when the view is first drawn and whenever a parameter changes. */
 export const useFetchers = <const Fetchers extends readonly FetcherRecord[]>(
@@ -32,7 +38,9 @@ export const useFetchers = <const Fetchers extends readonly FetcherRecord[]>(
     );
   const statuses = useSyncExternalStore(manager.listenFetching, getStatuses);
   const fetching = useMemo((): Statuses<FetcherName<Fetchers>> => JSON.parse(statuses), [statuses]);
-  return { fetching, abort: runs.abort as (key: FetcherName<Fetchers>) => void };
+  const status = useSyncExternalStore(manager.listenFetching, () => runs.getLoadStatus(current, options));
+  const load: Load = { status, retry: () => runs.retry(current, options) };
+  return { fetching, load, abort: runs.abort as (key: FetcherName<Fetchers>) => void };
 };
 
 export const useFetcher = <Fetcher extends FetcherRecord>(fetcher: Fetcher, options?: FetchOptions) => {

@@ -3,7 +3,7 @@ import { RequestError } from '@/data/manager/errors';
 import { login } from '@/data/store/accounts';
 import { t } from '@/i18n';
 import { logError } from '@/shell/logError';
-import { useModifiers } from '@/shell/requests';
+import { takeRefusal, useModifiers } from '@/shell/requests';
 
 /** What the screen shows: the form, that a request runs, or the question for the code of a second factor. */
 type Step = 'form' | 'processing' | 'code';
@@ -15,7 +15,7 @@ interface Refusal {
 
 /** What a failure means to somebody who signs in; nothing where it has another cause. */
 const refusalOf = (error: unknown): Refusal | undefined => {
-  if (!(error instanceof RequestError) || ![401, 403].includes(error.data.status!)) return undefined;
+  if (!takeRefusal(error, 'unauthorized') && !takeRefusal(error, 'forbidden')) return undefined;
   switch (error.message) {
     case 'OTP_TOKEN_MISSING':
       return { step: 'code' };
@@ -39,9 +39,11 @@ export const useLogin = () => {
       await modify('login', credentials);
     } catch (error) {
       const refusal = refusalOf(error);
-      if (!refusal) logError(error);
+      const isExplained = error instanceof RequestError && error.hasBeenHandled;
+      logError(error);
+      if (error instanceof RequestError) error.handled();
       setStep((present) => refusal?.step ?? (present === 'processing' ? 'form' : present));
-      setLoginError(refusal?.loginError ?? '');
+      setLoginError(refusal?.loginError ?? (isExplained ? '' : t('failures.login')));
     }
   };
 

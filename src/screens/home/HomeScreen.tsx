@@ -23,11 +23,11 @@ import { useHomeRows } from './useHomeRows';
 
 /** The first screen: all projects as tiles, under the folders that hold them. */
 export const HomeScreen = () => {
-  const { data, modify, isConnected } = useApiData({
+  const { data, run, modify, isConnected } = useApiData({
     selectors: [getItems({ withFolders: true }), getUser()],
-    fetchers: [fetchRewardsCategories()],
     modifiers: [createProject, createNewTask],
   });
+  useApiData({ fetchers: [fetchRewardsCategories()], isInBackground: true });
   const { user } = data;
   const { unseenBuzzCount } = user;
   const { rows, columns, isInviting, onToggleFolder } = useHomeRows(data.items, user.id);
@@ -94,7 +94,7 @@ export const HomeScreen = () => {
         currentProjectId={projectId}
         handleAddProject={addProject}
         handleAddTask={(newTaskName, tasklistId, projectId) =>
-          modify('createNewTask', { projectId, tasklistId, newTaskName })
+          run('createNewTask', { projectId, tasklistId, newTaskName })
         }
       />
     </HeaderLayout>

@@ -25,7 +25,7 @@ interface TasklistPagesProps extends PageProps {
 export const TasklistPages = ({ tasklistsIds, initialTasklistId, ...pageProps }: TasklistPagesProps) => {
   const { projectId, profileType } = pageProps;
   const { isConnected } = useNetInfo();
-  const { modify } = useModifiers([createNewTask, createNewTasklist]);
+  const { run } = useModifiers([createNewTask, createNewTasklist]);
   const [initialPage] = useState(() => Math.max(0, tasklistsIds.indexOf(initialTasklistId ?? '')));
   const [page, setPage] = useState(initialPage);
   const [modalMode, setModalMode] = useState<ModalMode>(MODAL_MODE.NONE);
@@ -40,10 +40,10 @@ export const TasklistPages = ({ tasklistsIds, initialTasklistId, ...pageProps }:
     setIsAdding(true);
   };
   const addTask = (newTaskName: string, tasklistId: Id) =>
-    modify('createNewTask', { projectId, tasklistId, newTaskName });
+    run('createNewTask', { projectId, tasklistId, newTaskName });
   const addTasklist = (newTasklistName: string) => {
     const position = page + 1;
-    return modify('createNewTasklist', { projectId, newTasklistName, position }, () => setToPage(position));
+    return run('createNewTasklist', { projectId, newTasklistName, position }, () => setToPage(position));
   };
 
   return (

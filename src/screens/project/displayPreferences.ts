@@ -1,6 +1,5 @@
 import type { Preferences } from '@/data/model';
 import type { Id } from '@/data/model/server';
-import { logError } from '@/shell/logError';
 
 /** The user's display options: for each option, a value by project. The service keeps them. */
 type LocalStorageData = Preferences['localStorageData'];
@@ -18,7 +17,7 @@ export const getLocalStorageDbData = (
   return projectId == null ? values : ownValue(values, projectId);
 };
 
-type Modify = (
+type Run = (
   requestName: 'updateLocalStorageData',
   param: { localStorageData: LocalStorageData },
 ) => Promise<unknown>;
@@ -29,9 +28,9 @@ export const setLocalStorageDbData = (
   option: string,
   projectId: Id,
   value: unknown,
-  modify: Modify,
+  run: Run,
 ) => {
   if (getLocalStorageDbData(localStorageData, option, projectId) === value) return;
   const values = { ...localStorageData?.[option], [projectId]: value };
-  modify('updateLocalStorageData', { localStorageData: { [option]: values } }).catch(logError);
+  run('updateLocalStorageData', { localStorageData: { [option]: values } });
 };

@@ -16,12 +16,12 @@ const { PROJECT_DISPLAY_COMPLETED_TASKS_ON_WHAT_VIEW } = storageKeys;
 /** How the user wants to see a project's tasks, on all devices, and the ways to change it. */
 export const useDisplayOptions = (projectId: Id) => {
   const { localStorageData } = useSelectors([getLocalStorageData()]);
-  const { modify } = useModifiers([updateLocalStorageData]);
+  const { run } = useModifiers([updateLocalStorageData]);
 
   const read = <Value>(option: string, initial: Value) =>
     (getLocalStorageDbData(localStorageData, option, projectId) ?? initial) as Value;
   const write = (option: string, value: unknown) =>
-    setLocalStorageDbData(localStorageData, option, projectId, value, modify);
+    setLocalStorageDbData(localStorageData, option, projectId, value, run);
 
   const displayTaskNumber = read<boolean>(PROJECT_DISPLAY_TASK_NUMBER_KEY, DEFAULT_DISPLAY_TASK_NUMBER);
   const displayCompletedTasksWithinTasks = read<boolean>(

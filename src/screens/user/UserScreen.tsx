@@ -2,7 +2,6 @@ import { ScrollView } from 'react-native';
 import { getUser, logout } from '@/data/store/accounts';
 import { t } from '@/i18n';
 import { useOnDrawerChange } from '@/shell/drawer';
-import { logError } from '@/shell/logError';
 import { useModifiers, useSelectors } from '@/shell/requests';
 import * as routes from '@/shell/routes';
 import { getEnvVariable, isInternalUser } from '@/shell/settings';
@@ -28,7 +27,7 @@ const isForDevelopers = (email: string) =>
 /** The menu of what belongs to the user, and the way out. */
 export const UserScreen = () => {
   const { user } = useSelectors([getUser()]);
-  const { modify } = useModifiers([logout]);
+  const { run } = useModifiers([logout]);
   const onDrawerChange = useOnDrawerChange();
   return (
     <HeaderLayout
@@ -51,11 +50,7 @@ export const UserScreen = () => {
         {isForDevelopers(user.email ?? '') && (
           <MenuEntry label="Debug" icon="bug-report" to={routes.userNotificationsRoute.getPathname()} />
         )}
-        <MenuEntry
-          label={t('sidebar.logout')}
-          icon="exit-to-app"
-          onPress={() => void modify('logout').catch(logError)}
-        />
+        <MenuEntry label={t('sidebar.logout')} icon="exit-to-app" onPress={() => run('logout')} />
       </ScrollView>
     </HeaderLayout>
   );

@@ -7,7 +7,7 @@ import { t } from '@/i18n';
 import { useApiData } from '@/shell/requests';
 import { Text } from '../basics/Text';
 import { FormLabel } from '../forms/FormLabel';
-import { LoadingScreen } from '../pages/LoadingScreen';
+import { WhenLoaded } from '../pages/WhenLoaded';
 import { CustomSelect } from '../select/CustomSelect';
 import { fontFamilies, fontSizes, layoutSizes } from '../theme';
 import { AddFormLayout, NameField } from './AddFormLayout';
@@ -24,7 +24,7 @@ interface TaskFormProps {
 }
 
 export const TaskForm = ({ draft, projectId, activeTasklist = 0, loadsTasklists, onAdd }: TaskFormProps) => {
-  const { data, requesting, isConnected } = useApiData({
+  const { data, load, isConnected } = useApiData({
     selectors: [getProject(projectId), getTasklists(projectId)],
     fetchers: loadsTasklists ? [fetchCurrentProject({ projectId, withoutTasks: true })] : [],
   });
@@ -35,7 +35,6 @@ export const TaskForm = ({ draft, projectId, activeTasklist = 0, loadsTasklists,
     setTasklistId((tasklists[activeTasklist] ?? tasklists[0]!).id);
   }
 
-  if (requesting && tasklists.length === 0) return <LoadingScreen />;
   return (
     <AddFormLayout
       title={t('addModal.taskTitleLabel')}
@@ -55,14 +54,16 @@ export const TaskForm = ({ draft, projectId, activeTasklist = 0, loadsTasklists,
         maxLength={TASKS_INPUTS_LENGTHS.ADD_TASK_INPUT_LENGTH}
       />
       <FormLabel containerStyle={styles.label}>{t('addModal.addTaskSelectPlaceholder')}</FormLabel>
-      <CustomSelect
-        label={t('addModal.addTaskSelectPlaceholder')}
-        options={tasklists.map(({ id, name }) => ({ value: id, label: name }))}
-        value={tasklistId}
-        onOptionSelect={(option) => option && setTasklistId(option.value)}
-        width={layoutSizes.TEXT_INPUT_WIDTH}
-        disabled={!isConnected}
-      />
+      <WhenLoaded isInline load={load} isKnown={tasklists.length > 0}>
+        <CustomSelect
+          label={t('addModal.addTaskSelectPlaceholder')}
+          options={tasklists.map(({ id, name }) => ({ value: id, label: name }))}
+          value={tasklistId}
+          onOptionSelect={(option) => option && setTasklistId(option.value)}
+          width={layoutSizes.TEXT_INPUT_WIDTH}
+          disabled={!isConnected}
+        />
+      </WhenLoaded>
     </AddFormLayout>
   );
 };

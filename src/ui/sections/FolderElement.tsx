@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import { permissionLevel } from '@/data/model/permissions';
 import { archiveItem, deleteItem, getItems, type ItemView, renameItem } from '@/data/store/projects';
 import { t } from '@/i18n';
-import { logError } from '@/shell/logError';
 import { useModifiers, useSelectors } from '@/shell/requests';
 import { Icon } from '@/ui/basics/Icon';
 import { Text } from '@/ui/basics/Text';
@@ -34,7 +33,7 @@ export const FolderElement = ({
 }: FolderElementProps) => {
   const { id: itemId, name = '', itemsIds } = item;
   const { items } = useSelectors([getItems({ parentItemId: itemId })]);
-  const { modify } = useModifiers([renameItem, deleteItem, archiveItem]);
+  const { run } = useModifiers([renameItem, deleteItem, archiveItem]);
   const [isRenaming, setIsRenaming] = useState(false);
   const [isArchiving, setIsArchiving] = useState(false);
 
@@ -44,7 +43,7 @@ export const FolderElement = ({
     { label: t('folderElement.rename'), value: () => setIsRenaming(true) },
     isEmpty && {
       label: t('folderElement.delete'),
-      value: () => modify('deleteItem', { itemId }).catch(logError),
+      value: () => run('deleteItem', { itemId }),
     },
     isAdministrator && { label: t('folderElement.archive'), value: () => setIsArchiving(true) },
   ].filter((option) => option !== false);
@@ -52,7 +51,7 @@ export const FolderElement = ({
   const rename = (text: string) => {
     const editedFolderName = text.trim();
     if (!verifyNewValue(editedFolderName, name)) return;
-    modify('renameItem', { itemId, editedFolderName }).catch(logError);
+    run('renameItem', { itemId, editedFolderName });
   };
 
   return (
@@ -101,7 +100,7 @@ export const FolderElement = ({
         confirmLabel={t('folderElement.confirmArchiveFolder')}
         callbackAction={() => {
           setIsArchiving(false);
-          modify('archiveItem', { itemId }).catch(logError);
+          run('archiveItem', { itemId });
         }}
       />
     </View>

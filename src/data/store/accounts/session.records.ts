@@ -1,5 +1,5 @@
 import * as restRequests from '@/data/api';
-import { RequestError } from '@/data/manager/errors';
+import { reasonOf } from '@/data/manager/errors';
 import { modifier, type RequestContext } from '@/data/manager/records';
 import { forgetToken, handOverToken } from './sessionToken';
 import { setPrimaryAddressVerified, signIn, signOut } from './user';
@@ -38,7 +38,7 @@ export const register = modifier({
 
 /** A void token has nothing left to end. */
 const unlessRefused = (error: unknown) => {
-  if (!(error instanceof RequestError && error.data.status === 401)) throw error;
+  if (reasonOf(error) !== 'unauthorized') throw error;
 };
 
 export const logout = modifier({

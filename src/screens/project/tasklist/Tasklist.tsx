@@ -9,7 +9,6 @@ import {
 } from '@/data/store/projects';
 import { t } from '@/i18n';
 import { useNetInfo } from '@/shell/connectivity';
-import { logError } from '@/shell/logError';
 import { useModifiers, useSelectors } from '@/shell/requests';
 import { verifyNewValue } from '@/ui/forms/validation';
 import { MoveTasklistModal } from './MoveTasklistModal';
@@ -27,7 +26,7 @@ const TasklistPage = (props: TasklistProps) => {
   const shownTasks = useSelectors([
     getShownTasks({ tasklistId, taskFilter, memberFilter, filteredRecurringTaskIds }),
   ]);
-  const { modify } = useModifiers([
+  const { run } = useModifiers([
     sortTasklist,
     renameTasklist,
     duplicateTasklist,
@@ -42,12 +41,13 @@ const TasklistPage = (props: TasklistProps) => {
   const ofTasklist = { projectId, tasklistId };
   const rename = (renameTasklistName: string) => {
     if (!verifyNewValue(renameTasklistName, name)) return;
-    modify('renameTasklist', { ...ofTasklist, renameTasklistName }).catch(logError);
+    run('renameTasklist', { ...ofTasklist, renameTasklistName });
   };
-  const duplicate = async () => {
+  const duplicate = () => {
     const copy = position + 1;
-    await modify('duplicateTasklist', { projectId, duplicateTasklistId: tasklistId, position: copy });
-    setToPage(copy);
+    run('duplicateTasklist', { projectId, duplicateTasklistId: tasklistId, position: copy }, () =>
+      setToPage(copy),
+    );
   };
 
   return (
@@ -58,12 +58,12 @@ const TasklistPage = (props: TasklistProps) => {
         profileType={props.profileType}
         canBeRemoved={props.canBeRemoved}
         isConnected={isConnected}
-        handleTasklistSort={(orderBy) => modify('sortTasklist', { ...ofTasklist, orderBy }).catch(logError)}
+        handleTasklistSort={(orderBy) => run('sortTasklist', { ...ofTasklist, orderBy })}
         handleTasklistRename={rename}
-        handleTasklistDuplicate={() => duplicate().catch(logError)}
+        handleTasklistDuplicate={duplicate}
         handleTasklistOrdonate={() => setIsOrdering(true)}
         handleTasklistMove={() => setIsMoving(true)}
-        handleTasklistDelete={() => modify('deleteTasklist', ofTasklist).catch(logError)}
+        handleTasklistDelete={() => run('deleteTasklist', ofTasklist)}
       />
       <TasklistBody {...props} shownTasks={shownTasks} />
       {isOrdering !== undefined && (
@@ -81,7 +81,7 @@ const TasklistPage = (props: TasklistProps) => {
           isVisible={isMoving}
           setMoveTasklistModalVisible={setIsMoving}
           onMoveTasklist={(targetProjectId) =>
-            modify('moveTasklistToProject', { ...ofTasklist, targetProjectId }).catch(logError)
+            run('moveTasklistToProject', { ...ofTasklist, targetProjectId })
           }
         />
       )}

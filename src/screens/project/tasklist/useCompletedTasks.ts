@@ -1,7 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { fetchTasksOnDemand } from '@/data/store/projects';
 import { useNetInfo } from '@/shell/connectivity';
-import { logError } from '@/shell/logError';
 import { useModifier } from '@/shell/requests';
 import type { ShownTasks } from './shownTasks';
 import type { TasklistProps } from './tasklistProps';
@@ -12,12 +11,12 @@ type Page = Pick<TasklistProps, 'projectId' | 'tasklistId' | 'isShown' | 'displa
 export const useCompletedTasks = (page: Page, { tasklist }: ShownTasks) => {
   const { projectId, tasklistId, isShown, displayCompletedTasksWithinTasks } = page;
   const { isConnected } = useNetInfo();
-  const { modify, modifying: isFetching } = useModifier(fetchTasksOnDemand);
+  const { run, modifying: isFetching } = useModifier(fetchTasksOnDemand);
   const [isSectionOpen, setIsSectionOpen] = useState(false);
   const hasLoaded = useRef(false);
 
   const load = () => {
-    modify({ projectId, completed: true, tasklist: tasklistId }).catch(logError);
+    run({ projectId, completed: true, tasklist: tasklistId });
   };
   const toggleSection = () => {
     if (!isSectionOpen) load();

@@ -3,7 +3,6 @@ import type { Id } from '@/data/model/server';
 import { getProject, getTasklists, moveTasklist } from '@/data/store/projects';
 import { t } from '@/i18n';
 import { statusBarInset } from '@/platform/insets';
-import { logError } from '@/shell/logError';
 import { useModifiers, useSelectors } from '@/shell/requests';
 import { Text } from '@/ui/basics/Text';
 import { fontFamilies, fontSizes, layoutSizes, THEME_COLORS } from '@/ui/theme';
@@ -21,12 +20,12 @@ interface OrdinateTasklistPanelProps {
 export const OrdinateTasklistPanel = (props: OrdinateTasklistPanelProps) => {
   const { projectId, tasklistId } = props;
   const { project, tasklists } = useSelectors([getProject(projectId), getTasklists(projectId)]);
-  const { modify } = useModifiers([moveTasklist]);
+  const { run } = useModifiers([moveTasklist]);
   const names = new Map(tasklists.map(({ id, name }) => [id, name]));
 
   const move = ({ id, to }: Move & { id: Id }) => {
     const param = { projectId, tasklist: { tasklist: { id } }, targetTasklist: { position: to } };
-    modify('moveTasklist', param).catch(logError);
+    run('moveTasklist', param);
   };
 
   return (

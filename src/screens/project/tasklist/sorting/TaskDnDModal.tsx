@@ -3,7 +3,6 @@ import { selector } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import type { Id } from '@/data/model/server';
 import { moveTask } from '@/data/store/projects';
-import { logError } from '@/shell/logError';
 import { useModifier, useSelectors } from '@/shell/requests';
 import { HeaderLayout } from '@/ui/header/HeaderLayout';
 import { ModalWindow } from '@/ui/modals/ModalWindow';
@@ -40,14 +39,14 @@ interface TaskDnDModalProps {
 export const TaskDnDModal = (props: TaskDnDModalProps) => {
   const { projectId, isVisible, setDnDModalVisible } = props;
   const { tasklist, openIds } = props.shownTasks;
-  const { modify } = useModifier(moveTask);
+  const { run } = useModifier(moveTask);
   const close = () => setDnDModalVisible(false);
 
   const handleTaskMove = ({ id, from, to }: Move & { id: Id }) => {
     if (!tasklist) return;
     const position = getPositionInList(tasklist.tasksIds ?? [], openIds, { from, to });
     const moveFrom = { task: { id, completion: 0 } };
-    modify({ projectId, moveFrom, moveTo: { tasklist, position } }).catch(logError);
+    run({ projectId, moveFrom, moveTo: { tasklist, position } });
   };
 
   return (
