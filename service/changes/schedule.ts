@@ -1,9 +1,16 @@
 import type { Timelog as RuledTimelog, TaskGantt } from '@/data/model';
 import type * as Server from '@/data/model/server';
-import { cascade, type Plan, type PlannedTask, shiftTimelogs, updateAnchorBounds } from '@/data/rules';
+import {
+  cascade,
+  type Plan,
+  type PlannedTask,
+  restoreLinks,
+  shiftTimelogs,
+  updateAnchorBounds,
+} from '@/data/rules';
 import { aTimelog } from '../make';
 import { newId, type Project, type State, type Task, type Timelog } from '../state';
-import { type Planned, stamped, workHoursOf } from './plans';
+import { derived, type Planned, stamped, workHoursOf } from './plans';
 
 type Fields = Omit<Planned, 'start' | 'finish'> & Pick<Task, 'isAnchor'>;
 export type Replanned = Fields & Record<'start' | 'finish', Server.Timeslot | null>;
@@ -103,4 +110,15 @@ export const replan = (state: State, project: Project, task: Task, changed: Repl
   }
   const plan = planAround(state, project, task);
   writePlans(state, plan, cascade(plan, scheduled(task.id, changed)));
+};
+
+/** After a change of the project's working time. */
+export const replanAll = (state: State, project: Project) => {
+  const workHours = workHoursOf(project);
+  for (const id of project.gantt) {
+    const task = state.tasks.get(id)!;
+    Object.assign(task, derived(state, workHours, task));
+  }
+  const plan = planOf(state, project);
+  writePlans(state, plan, restoreLinks(plan));
 };

@@ -13,6 +13,7 @@ import { mfaDeviceRequests } from './mfaDevices';
 import { organisationRequests } from './organisations';
 import { pictureRequests } from './pictures';
 import { preferenceRequests } from './preferences';
+import { projectCalendarRequests } from './projectCalendars';
 import { projectExportRequests } from './projectExports';
 import { projectMemberRequests } from './projectMembers';
 import { projectRequests } from './projects';
@@ -48,6 +49,7 @@ export const requests: Request[] = [
   ...rewardRequests,
   ...projectRequests,
   ...projectMemberRequests,
+  ...projectCalendarRequests,
   ...projectExportRequests,
   ...tasklistRequests,
   ...taskRequests,

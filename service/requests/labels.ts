@@ -1,10 +1,11 @@
+import type * as Server from '@/data/model/server';
 import { takeOut } from '../changes/items';
 import { labelLike } from '../changes/taskMoves';
 import { color, flag, needed, read, text } from '../http/body';
 import { forbidden, found } from '../http/refusals';
 import { type Signed, signed } from '../http/requests';
 import { mayWrite, readProject, writeTask } from '../rights';
-import { instant } from '../state';
+import { instant, type Project, type State } from '../state';
 
 const look = { name: text, color };
 
@@ -13,6 +14,10 @@ const labelled = (ask: Signed<'project'>) => {
   const project = readProject(ask, ask.path.project);
   if (project.archivedAt !== null || !mayWrite(ask.user, project)) throw forbidden();
   return project;
+};
+
+const takeOffTasks = (state: State, project: Project, label: Server.Id) => {
+  for (const id of project.gantt) takeOut(state.tasks.get(id)!.labels, label);
 };
 
 export const labelRequests = [
@@ -27,8 +32,16 @@ export const labelRequests = [
     const label = found(project.labels.find(({ id }) => id === ask.path.label));
     const fields = read(ask.body, { ...look, isVisible: flag });
     Object.assign(label, fields);
-    if (!label.isVisible) for (const id of project.gantt) takeOut(ask.state.tasks.get(id)!.labels, label.id);
+    if (!label.isVisible) takeOffTasks(ask.state, project, label.id);
     return { result: label };
+  }),
+
+  signed('DELETE projects/:project/labels/:label/', (ask) => {
+    const project = labelled(ask);
+    const label = found(project.labels.find(({ id }) => id === ask.path.label));
+    project.labels = project.labels.filter((other) => other !== label);
+    takeOffTasks(ask.state, project, label.id);
+    return undefined;
   }),
 
   signed('POST projects/:project/tasks/:task/labels/', (ask) => {

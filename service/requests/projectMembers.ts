@@ -10,7 +10,7 @@ import { assign, effectiveOf, unassign } from '../changes/taskMembers';
 import { flag, read, text } from '../http/body';
 import { forbidden, found } from '../http/refusals';
 import { type Signed, signed } from '../http/requests';
-import { ownProject, readProject } from '../rights';
+import { isAdministrator, ownProject, readProject } from '../rights';
 import type { EffectiveId, Project } from '../state';
 
 const { disabled, write } = permissionLevel;
@@ -39,7 +39,10 @@ const takeOver = (ask: Signed, project: Project, from: EffectiveId, to: Effectiv
 
 export const projectMemberRequests = [
   signed('GET projects/:project/members/', (ask) => {
-    const { members } = readProject(ask, ask.path.project);
+    const project = readProject(ask, ask.path.project);
+    const members = project.members.filter(
+      ({ level }) => level !== disabled || isAdministrator(ask.user, project),
+    );
     return { result: members.map((member) => projectMemberAnswer(ask.state, member)) };
   }),
 

@@ -1,12 +1,12 @@
 import { ITEMS_INPUTS_LENGTHS } from '@/data/model/items';
 import { REMINDER_VALUES } from '@/data/model/tasks';
+import { changeMetadata } from '@/data/rules';
 import { projectAnswer } from '../answers/projects';
 import { rowsFor } from '../answers/tasks';
 import { withCustomValue } from '../changes/customValues';
 import { moveProject } from '../changes/moveProject';
 import { copyDisplayOptions, copyProject, createProject } from '../changes/newProjects';
 import { planAnytime } from '../changes/plans';
-import { changedMetadata } from '../changes/projectMetadata';
 import { archiveProject, deleteProject, restoreProject } from '../changes/projects';
 import {
   color,
@@ -70,7 +70,7 @@ const others = {
 };
 
 /** A project that the user administers, asked for under the account that it belongs to. */
-const projectOfAccount = (ask: Signed<'account' | 'project'>) => {
+export const projectOfAccount = (ask: Signed<'account' | 'project'>) => {
   const project = ownProject(ask, ask.path.project);
   if (project.account !== ask.path.account) throw notFound();
   return project;
@@ -122,7 +122,7 @@ export const projectRequests = [
 
     if (fields.isPro === false && project.isPro) planAnytime(state, project);
     Object.assign(project, fields);
-    if (metadata) project.metadata = changedMetadata(project.metadata, metadata);
+    if (metadata) project.metadata = changeMetadata(project.metadata, metadata);
     project.subscriptionCustomValues = changedValues.map((value) =>
       value.customField === customField && isVisible !== undefined ? { ...value, isVisible } : value,
     );

@@ -10,7 +10,7 @@ import {
   SYNC_TIMELOGS_URL,
 } from './segments';
 
-interface OfConnector {
+export interface OfConnector {
   projectId: Server.Id;
   /** Here a connector goes by its name. */
   connectorId: Server.ConnectorName;
@@ -47,7 +47,7 @@ export const syncProjectConnectorsFromResource = (
     method: 'POST',
   });
 
-interface GitlabOptions extends OfConnector {
+export interface GitlabOptions extends OfConnector {
   externalProjectId?: Server.Id | null;
   addProjectNameToTitle?: boolean;
   createTaskAuto?: boolean;

@@ -34,7 +34,7 @@ export const createProjectMember = (
 
 export const createProjectMembers = (
   rest: RestClient,
-  { projectId, members }: { projectId: Server.Id; members: readonly unknown[] },
+  { projectId, members }: { projectId: Server.Id; members: readonly object[] },
 ) =>
   rest.request<Server.Envelope<Server.ProjectMember[]>>({
     url: path(PROJECTS_URL, value(projectId), 'members', 'assign-members'),
@@ -47,7 +47,7 @@ export interface ProjectMemberChange extends OfMember {
   newAssignedByDefault?: boolean;
   /** Takes over the open tasks. */
   newMember?: Server.Id;
-  replaceFrom?: unknown;
+  replaceFrom?: Server.Day | null;
 }
 export const updateProjectMember = (
   rest: RestClient,

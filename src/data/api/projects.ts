@@ -66,7 +66,6 @@ const projectFields = [
   'defaultUserReminderOffset',
   'taskCustomFields',
   'timelogCustomFields',
-  'metadata',
   'isSchedulingLocked',
   'iconUrl',
   'displayIcon',
@@ -77,6 +76,7 @@ export interface ProjectPatchFields
   extends Partial<Pick<Server.Project, (typeof projectFields)[number]>>,
     CustomFieldChange {
   editedProjectName?: string;
+  metadata?: Server.MetadataChange;
   /** False archives the project. */
   isActive?: boolean;
   /** Of the custom field. */
@@ -93,7 +93,7 @@ export const patchProject = (
     method: 'PATCH',
     body: {
       name: fields.editedProjectName,
-      ...pick(fields, ['isActive', ...projectFields, 'customField', 'customValues', 'isVisible']),
+      ...pick(fields, ['isActive', ...projectFields, 'metadata', 'customField', 'customValues', 'isVisible']),
     },
   });
 

@@ -19,17 +19,17 @@ export interface Member
     Partial<Omit<Server.Member, keyof Server.MemberCore | keyof PersonalCalendar>>,
     PersonalCalendar {
   relatedUser: RelatedUser | null;
-  assignedByDefault?: boolean;
   /** The tasks shown in the member's agenda. */
   calendarTaskIds?: Server.Id[];
 }
 
 /** They belong to a project, not to the member. */
-const droppedFields = new Set(['permission', 'profileType', 'assignedTasks'] as const);
+const droppedFields = new Set(['permission', 'profileType', 'assignedByDefault', 'assignedTasks'] as const);
 
 interface IncomingFields {
   permission: unknown;
   profileType: unknown;
+  assignedByDefault: unknown;
   assignedTasks: unknown;
   calendar: Server.Calendar;
   relatedUser: Server.RelatedUser | RelatedUser | null;

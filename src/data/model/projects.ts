@@ -17,12 +17,20 @@ const droppedFields = new Set([
 ] as const);
 type DroppedField = typeof droppedFields extends Set<infer Field> ? Field : never;
 
+/** What somebody is in one project. */
+export interface ProjectMemberEntry {
+  memberId: Server.Id;
+  permissionId: Server.Level;
+  /** Missing while the project is known from the side bar alone. */
+  assignedByDefault?: boolean;
+}
+
 /** The id lists are missing while only a project's calendar is known, as for the agenda. */
 export interface Project extends Omit<Server.Project, DroppedField | 'calendar' | 'schedulingLockedBy'> {
   calendar: WorkCalendar;
   /** The user's own level in the project. */
   profileType?: Server.Level;
-  members?: { memberId: Server.Id; permissionId: Server.Level }[];
+  members?: ProjectMemberEntry[];
   permissionsIds?: Server.Level[];
   tasklistsIds?: Server.Id[];
   ganttTasksIds?: Server.Id[];

@@ -88,9 +88,10 @@ test.each([
   collections.get('members').setEntities([
     { id: 'anna', relatedUser: null, tags: withTags('a', 'b') },
     { id: 'bob', relatedUser: null, tags: withTags('a') },
-    { id: 'tom', relatedUser },
-    { id: 'tom-elsewhere', relatedUser },
+    { id: 'tom', relatedUser, tags: withTags('a', 'b') },
+    { id: 'tom-here', relatedUser, tags: [] },
   ]);
+  collections.get('accounts').setEntity({ id: emma.account, membersIds: ['anna', 'bob', 'tom-here'] });
   const value = Object.fromEntries(
     Object.entries(groups).map(([group, conditions]) => [
       group,

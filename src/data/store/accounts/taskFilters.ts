@@ -2,7 +2,9 @@ import type { Store } from '@/data/manager/storeTypes';
 import { getUserMemberIdIfExisting } from '@/data/manager/userMemberId';
 import { type Member, TASK_FILTERS_FIELDS, type TaskFilter } from '@/data/model';
 import type { Id } from '@/data/model/server';
+import { idsOf } from '../idLists';
 import { getAllItems } from '../projects/items';
+import { asAccountMembers, type KnownMember } from './accountMembers';
 
 /** What a condition on members or projects holds: its groups, each with the ids that it asks for. */
 interface IdCondition {
@@ -20,27 +22,29 @@ const getGroups = (filter: TaskFilter, { field }: { field: string }) => {
 };
 
 const hasId = (member: Member, ids: Id[]) => ids.includes(getUserMemberIdIfExisting(member));
-const getTagsIds = (member: Member) => member.tags?.map(({ id }) => id) ?? [];
+/** The tags that other accounts have given mean nothing here. */
+const getTagsIds = ({ isAccountMember, tags }: KnownMember) => (isAccountMember && tags ? idsOf(tags) : []);
 
 /** Whether a member is one of those, or carries one of those tags. */
-const meetsAny = (member: Member, { field, value }: IdCondition) =>
+const meetsAny = (member: KnownMember, { field, value }: IdCondition) =>
   (field === 'id' && hasId(member, value)) ||
   (field === 'tags' && getTagsIds(member).some((id) => value.includes(id)));
 
 /** Whether a member is one of those, or carries all of those tags. */
-const meetsAll = (member: Member, { field, value }: IdCondition) => {
+const meetsAll = (member: KnownMember, { field, value }: IdCondition) => {
   if (field === 'tags') return value.every((id) => getTagsIds(member).includes(id));
   return field !== 'id' || hasId(member, value);
 };
 
 /** The members that a saved filter means, as projects and tasks know them; null when it asks for none. */
-export function getFilteredMemberIds({ collections }: Store, filter: TaskFilter) {
+export function getFilteredMemberIds(store: Store, filter: TaskFilter) {
   const groups = getGroups(filter, TASK_FILTERS_FIELDS.members);
   if (!groups) return null;
   const { and, or } = groups;
-  const members = collections
+  const members = store.collections
     .get('members')
     .getAllEntities()
+    .map(asAccountMembers(store))
     .filter((member) => or.length === 0 || or.some((condition) => meetsAny(member, condition)))
     .filter((member) => and.every((condition) => meetsAll(member, condition)));
   return [...new Set(members.map(getUserMemberIdIfExisting))];

@@ -3,7 +3,7 @@ import type { Id } from '@/data/model/server';
 import { findProjectItem, removeItem } from './items';
 import { type ProjectPayload, removeProjectId, setProject } from './projects';
 
-function leaveSideBar(store: Store, projectId: Id) {
+export function leaveSideBar(store: Store, projectId: Id) {
   const item = findProjectItem(store, projectId);
   if (item) removeItem(store, item.id);
   removeProjectId(store, projectId);

@@ -1,10 +1,15 @@
+export * from './calendar.records';
 export * from './currentProject.records';
+export * from './exports.records';
 export * from './itemChanges.records';
 export * from './items.records';
+export * from './labels.records';
 export * from './lifeCycle.records';
 export * from './projectFetchers.records';
 export type { ProjectMember } from './projectMembers';
+export * from './projectMembers.records';
 export * from './projects.records';
+export * from './settings.records';
 export * from './tasklists.records';
 export * from './templates.records';
 export type { TodoTask, TodoTasklist } from './todo';

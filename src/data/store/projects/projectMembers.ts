@@ -1,15 +1,15 @@
 import type { Store } from '@/data/manager/storeTypes';
 import { getUserMemberIdIfExisting } from '@/data/manager/userMemberId';
-import type { EntityWrite, Member, Project } from '@/data/model';
-import type { Id, Level, PermissionGroup } from '@/data/model/server';
+import type { Project, ProjectMemberEntry } from '@/data/model';
+import type { ProjectMember as AnsweredMember, Id, Level, PermissionGroup } from '@/data/model/server';
 import { asAccountMembers, getAccountMembers, type KnownMember } from '../accounts/accountMembers';
 import { getUserAccountId, getUserAccountMember, getUserId } from '../accounts/currentUser';
-import { setMember } from '../accounts/members';
+import { addNewAccountMember, setMember } from '../accounts/members';
 import { derived } from '../derived';
 import { deleteAssignedMembers } from '../tasks/members';
 
 export interface ProjectMember {
-  member: KnownMember;
+  member: KnownMember & Pick<ProjectMemberEntry, 'assignedByDefault'>;
   /** Missing for somebody who has left the project but not its tasks. */
   permissionId?: Level;
 }
@@ -25,50 +25,82 @@ function getUserLevel(store: Store, account: Id | undefined, groups: readonly Pe
   return groups.find(({ members }) => members?.some(isUser))?.profileType;
 }
 
+const getEntries = ({ collections }: Store, projectId: Id) =>
+  new Map(
+    collections
+      .get('projects')
+      .getEntity(projectId)
+      ?.members?.map((entry) => [entry.memberId, entry]),
+  );
+
+/** Not every answer says who is assigned by default: then what is known stays. */
+const renewEntry = (
+  known: ProjectMemberEntry | undefined,
+  { assignedByDefault = known?.assignedByDefault, ...entry }: ProjectMemberEntry,
+): ProjectMemberEntry => ({ ...entry, ...(assignedByDefault !== undefined && { assignedByDefault }) });
+
 /** Stores the members that come with a project. Gives what the project keeps of them. */
 export function setPermissionGroups(
   store: Store,
-  account: Id | undefined,
+  { id: projectId, account }: { id: Id; account?: Id },
   groups: readonly PermissionGroup[],
 ): Pick<Project, 'profileType' | 'members' | 'permissionsIds'> {
-  const accountMembers = new Map(
-    getAccountMembers(store).map((member) => [member.relatedUser?.userMember, member]),
-  );
-  for (const member of groups.flatMap(({ members = [] }) => members)) {
-    const accountMember = accountMembers.get(member.id);
-    setMember(store, { ...member, ...(accountMember && { tags: accountMember.tags ?? [] }) });
-  }
+  for (const member of groups.flatMap(({ members = [] }) => members)) setMember(store, member);
   store.collections
     .get('permissions')
     .setEntities(groups.map(({ profileType, name }) => ({ id: profileType, name })));
   const profileType = getUserLevel(store, account, groups);
+  const known = getEntries(store, projectId);
   return {
     ...(profileType !== undefined && { profileType }),
     members: groups.flatMap((group) =>
-      (group.members ?? []).map(({ id }) => ({ memberId: id, permissionId: group.profileType })),
+      (group.members ?? []).map(({ id, assignedByDefault }) =>
+        renewEntry(known.get(id), { memberId: id, permissionId: group.profileType, assignedByDefault }),
+      ),
     ),
     permissionsIds: groups.map((group) => group.profileType),
   };
 }
 
-/** Stores members of a stored project with their levels there; those who are new to it come last. */
-export function updateProjectMembers(
-  store: Store,
-  projectId: Id,
-  members: readonly (EntityWrite<'members'> & Pick<Member, 'relatedUser'> & { profileType: Level })[],
-) {
+/** Says what stored members are in a stored project; those who are new to it come last. */
+export function setProjectEntries(store: Store, projectId: Id, changed: readonly ProjectMemberEntry[]) {
   const projects = store.collections.get('projects');
-  const project = projects.getEntity(projectId);
-  if (!project) return;
-  const levels = new Map(project.members?.map(({ memberId, permissionId }) => [memberId, permissionId]));
-  for (const member of members) levels.set(getUserMemberIdIfExisting(member), member.profileType);
-  const user = members.findLast(({ relatedUser }) => relatedUser && relatedUser.id === getUserId(store));
+  if (!projects.includes(projectId)) return;
+  const entries = getEntries(store, projectId);
+  for (const entry of changed) entries.set(entry.memberId, renewEntry(entries.get(entry.memberId), entry));
+  const own = changed.findLast(
+    ({ memberId }) =>
+      store.collections.get('members').getEntity(memberId)?.relatedUser?.id === getUserId(store),
+  );
   projects.setEntity({
     id: projectId,
-    members: [...levels].map(([memberId, permissionId]) => ({ memberId, permissionId })),
-    ...(user && { profileType: user.profileType }),
+    members: [...entries.values()],
+    ...(own && { profileType: own.permissionId }),
   });
+}
+
+/** Stores members as the service answers them, with what they are in the project. */
+export function updateProjectMembers(store: Store, projectId: Id, members: readonly AnsweredMember[]) {
   for (const member of members) setMember(store, member);
+  setProjectEntries(
+    store,
+    projectId,
+    members.map((member) => ({
+      memberId: getUserMemberIdIfExisting(member),
+      permissionId: member.profileType,
+      assignedByDefault: member.assignedByDefault,
+    })),
+  );
+}
+
+/** Somebody whom the user's account does not know yet joins that as well. */
+export function addNewProjectMember(store: Store, projectId: Id, member: AnsweredMember) {
+  const accountId = getUserAccountId(store);
+  const isKnown = getAccountMembers(store)
+    .map(getUserMemberIdIfExisting)
+    .includes(getUserMemberIdIfExisting(member));
+  if (accountId && !isKnown) addNewAccountMember(store, accountId, member);
+  updateProjectMembers(store, projectId, [member]);
 }
 
 /** Takes people out of a project, its buzz settings and its tasks. */
@@ -98,7 +130,7 @@ const withLevel = derived(
   }),
 );
 const withSettings = derived(
-  (member: KnownMember, settings: { permissionId: Level; assignedByDefault?: boolean }): ProjectMember => ({
+  (member: KnownMember, settings: Omit<ProjectMemberEntry, 'memberId'>): ProjectMember => ({
     member: { ...member, assignedByDefault: settings.assignedByDefault },
     permissionId: settings.permissionId,
   }),
@@ -107,10 +139,9 @@ const withSettings = derived(
 export function getProjectMembers(store: Store, project: Project | null | undefined): ProjectMember[] {
   const members = store.collections.get('members');
   const asAccountMember = asAccountMembers(store);
-  return (project?.members ?? []).flatMap(({ memberId, permissionId }) => {
+  return (project?.members ?? []).flatMap(({ memberId, permissionId, assignedByDefault }) => {
     const member = members.getEntity(memberId);
     if (!member) return [];
-    const { assignedByDefault } = member;
     return withSettings(asAccountMember(member), { permissionId, assignedByDefault });
   });
 }

@@ -35,7 +35,7 @@ export function* storeProject(
 ): Steps {
   const { permissions, labels, dependencies, templates, fromTemplate, tasklists, tasks, ...given } = payload;
   const { calendar, ...project } = given;
-  const { id, account, offDays, schedulingLockedBy } = project;
+  const { id, offDays, schedulingLockedBy } = project;
   const { collections } = store;
   const projects = collections.get('projects');
   // The tasks are stored with the help of their project's working hours.
@@ -46,7 +46,7 @@ export function* storeProject(
   const ganttTasksIds = yield* storeContent(store, { tasklists, tasks, dependencies }, impactedItems);
   projects.setEntity({
     ...project,
-    ...(permissions && setPermissionGroups(store, account, permissions)),
+    ...(permissions && setPermissionGroups(store, project, permissions)),
     ...(schedulingLockedBy && { schedulingLockedBy: getLockingMember(store, schedulingLockedBy) }),
     ...(labels && { labelsIds: idsOf(labels) }),
     ...(dependencies && { linksIds: idsOf(dependencies) }),
@@ -107,4 +107,16 @@ export function getProjectDef(store: Store, project: Project | null | undefined)
     }),
     ...(fromTemplate && { fromTemplate: getDetailedTemplate(store, fromTemplate) }),
   });
+}
+
+type ProjectFields = Omit<EntityWrite<'projects'>, 'id'>;
+
+/** Changes some fields of a project, unless it is not stored. */
+export function changeProject(
+  { collections }: Store,
+  projectId: Server.Id,
+  change: (project: Partial<Project>) => ProjectFields,
+) {
+  const project = collections.get('projects').getEntity(projectId);
+  if (project) collections.get('projects').setEntity({ ...change(project), id: projectId });
 }

@@ -6,7 +6,7 @@ import { getUserMemberIdIfExisting } from '@/data/manager/userMemberId';
 import { type Member, permissionLevel, TASK_EVENT_IDS } from '@/data/model';
 import type { Id, Level, Pricing } from '@/data/model/server';
 import { getUserId } from '../accounts/currentUser';
-import { updateProjectMembers } from '../projects/projectMembers';
+import { setProjectEntries } from '../projects/projectMembers';
 import { setTaskMemberBudgetHistory, setTaskMemberHistory } from './history';
 import { addNewAssignedMember, deleteAssignedMembers } from './members';
 import { setOccupancyRateDates } from './occupancyRates';
@@ -72,7 +72,9 @@ export const replaceAssignedMember = modifier({
   onSuccess: ({ store, response, param: { projectId, taskId, member: memberId, profileType } }) => {
     const member = store.collections.get('members').getEntity(memberId);
     if (member && profileType !== undefined)
-      updateProjectMembers(store, projectId, [{ ...member, profileType }]);
+      setProjectEntries(store, projectId, [
+        { memberId: getUserMemberIdIfExisting(member), permissionId: profileType },
+      ]);
     if (response?.result.task) setTasks(store, [response.result.task]);
     settleTask(store, taskId);
   },

@@ -1,0 +1,57 @@
+import * as restRequests from '@/data/api';
+import { modifier, type RequestContext } from '@/data/manager/records';
+import type { CalendarDay, Day, Id, Weekday } from '@/data/model/server';
+import { getParamAccountIdIfUnset } from '../accounts/currentUser';
+import { refreshProjectGantt } from './calendar';
+import { changeProject } from './projects';
+
+interface WeekdayChange {
+  projectId: Id;
+  weekday: Weekday;
+  newTimeblocks: CalendarDay['timeblocks'];
+}
+
+export const updateProjectCalendarWeekDay = modifier({
+  requestName: 'updateProjectCalendarWeekDay',
+  isOptimistic: true,
+  modify: ({ clients, param: { newTimeblocks, ...day } }: RequestContext<WeekdayChange>) =>
+    restRequests.updateProjectCalendar(clients.restClient, { ...day, timeblocks: newTimeblocks }),
+  onSuccess: ({ store, param: { projectId, weekday, newTimeblocks: timeblocks } }) => {
+    changeProject(store, projectId, ({ calendar }) => ({
+      calendar: calendar && {
+        ...calendar,
+        days: calendar.days.map((day) => (day.weekday === weekday ? { weekday, timeblocks } : day)),
+      },
+    }));
+    refreshProjectGantt(store, projectId);
+  },
+});
+
+interface OffDay {
+  /** The current one unless another is named. */
+  accountId?: Id;
+  projectId: Id;
+  date: Day;
+}
+
+export const createOffDay = modifier({
+  requestName: 'createOffDay',
+  getParam: getParamAccountIdIfUnset<OffDay>,
+  modify: ({ clients, param }: RequestContext<Required<OffDay>>) =>
+    restRequests.createOffDay(clients.restClient, param.accountId, param.projectId, param),
+  onSuccess: ({ store, param: { projectId, date } }) => {
+    store.collections.get('projects').updateEntityArray(projectId, 'offDays', [date]);
+    refreshProjectGantt(store, projectId);
+  },
+});
+
+export const removeOffDay = modifier({
+  requestName: 'removeOffDay',
+  getParam: getParamAccountIdIfUnset<OffDay>,
+  modify: ({ clients, param }: RequestContext<Required<OffDay>>) =>
+    restRequests.removeOffDay(clients.restClient, param.accountId, param.projectId, param.date),
+  onSuccess: ({ store, param: { projectId, date } }) => {
+    store.collections.get('projects').removeEntityArray(projectId, 'offDays', [date]);
+    refreshProjectGantt(store, projectId);
+  },
+});

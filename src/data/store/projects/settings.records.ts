@@ -1,0 +1,175 @@
+import * as restRequests from '@/data/api';
+import { pick } from '@/data/api/body';
+import { modifier, type RequestContext } from '@/data/manager/records';
+import type { CustomValue, Id, MetadataChange, Project } from '@/data/model/server';
+import { changeMetadata } from '@/data/rules';
+import { changeProject, setProject } from './projects';
+
+interface OfProject {
+  /** The account that the project belongs to. */
+  accountId: Id;
+  projectId: Id;
+}
+type Setting = keyof restRequests.ProjectPatchFields & Exclude<keyof Project, 'metadata'>;
+type Change<Fields> = RequestContext<OfProject & Fields>;
+
+const patch = ({ clients, param }: RequestContext<OfProject>, fields: restRequests.ProjectPatchFields) =>
+  restRequests.patchProject(clients.restClient, param.accountId, param.projectId, fields);
+
+/**
+ * Settings that show with the answer. That is the whole project, but only they are taken from it: the rest may be older
+ * than other changes under way.
+ */
+const answeredSetting = <const Name extends string, Field extends Setting>(
+  requestName: Name,
+  ...fields: Field[]
+) =>
+  modifier({
+    requestName,
+    modify: (context: Change<Pick<Project, Field>>) => patch(context, pick(context.param, fields)),
+    onSuccess: ({ store, response, param }) => {
+      if (response) changeProject(store, param.projectId, () => pick(response.result, fields));
+    },
+  });
+
+/** A setting that shows at once. */
+const instantSetting = <const Name extends string, Field extends Setting>(requestName: Name, field: Field) =>
+  modifier({
+    requestName,
+    isOptimistic: true,
+    modify: (context: Change<Pick<Project, Field>>) => patch(context, pick(context.param, [field])),
+    onSuccess: ({ store, param }) => changeProject(store, param.projectId, () => pick(param, [field])),
+  });
+
+/** In a project that becomes personal the service plans all tasks anytime, and sends none of them. */
+export const updateProjectType = modifier({
+  ...answeredSetting('updateProjectType', 'isPro'),
+  outdatesLoads: true,
+});
+export const updateProjectIcon = answeredSetting('updateProjectIcon', 'iconUrl', 'displayIcon');
+export const updateProjectAssignTaskCreatorByDefault = answeredSetting(
+  'updateProjectAssignTaskCreatorByDefault',
+  'assignTaskCreator',
+);
+export const updateProjectDefaultReminder = answeredSetting(
+  'updateProjectDefaultReminder',
+  'defaultReminderOffset',
+);
+export const updateProjectDefaultUserReminder = answeredSetting(
+  'updateProjectDefaultUserReminder',
+  'defaultUserReminderOffset',
+);
+
+export const updateProjectTimezone = instantSetting('updateProjectTimezone', 'timezone');
+export const updateProjectDefaultUnit = instantSetting('updateProjectDefaultUnit', 'defaultUnit');
+export const updateProjectDefaultPlanToday = instantSetting(
+  'updateProjectDefaultPlanToday',
+  'defaultPlanToday',
+);
+export const updateProjectDefaultTimelogUnit = instantSetting(
+  'updateProjectDefaultTimelogUnit',
+  'defaultTimelogUnit',
+);
+
+export const renameProject = modifier({
+  requestName: 'renameProject',
+  isOptimistic: true,
+  modify: (context: Change<{ editedProjectName: string }>) =>
+    patch(context, pick(context.param, ['editedProjectName'])),
+  onSuccess: ({ store, param }) =>
+    changeProject(store, param.projectId, () => ({ name: param.editedProjectName })),
+});
+
+const optionNames = ['allowCreateTaskReadonly', 'allowCreateTaskLimitedReadonly'] as const;
+type Options = Partial<Pick<Project, (typeof optionNames)[number]>>;
+
+export const updateProjectOptions = modifier({
+  requestName: 'updateProjectOptions',
+  isOptimistic: true,
+  modify: (context: Change<{ options: Options }>) => patch(context, pick(context.param.options, optionNames)),
+  onSuccess: ({ store, param: { projectId, options } }) => {
+    const given = optionNames.filter((name) => options[name] !== undefined);
+    changeProject(store, projectId, () => pick(options, given));
+  },
+});
+
+const lockFields = ['isSchedulingLocked', 'schedulingLockedBy', 'schedulingLockedAt'] as const;
+type Lock = Pick<Project, 'isSchedulingLocked'> & Partial<Pick<Project, (typeof lockFields)[number]>>;
+
+export const lockSchedulingProject = modifier({
+  requestName: 'lockSchedulingProject',
+  isOptimistic: true,
+  modify: (context: Change<{ newObject: Lock }>) =>
+    patch(context, pick(context.param.newObject, ['isSchedulingLocked'])),
+  onSuccess: ({ store, response, param }) =>
+    setProject(store, {
+      id: param.projectId,
+      ...(response ? pick(response.result, lockFields) : param.newObject),
+    }),
+});
+
+export const modifyProjectMetadata = modifier({
+  requestName: 'modifyProjectMetadata',
+  isOptimistic: true,
+  modify: (context: Change<{ metadata: MetadataChange }>) =>
+    patch(context, pick(context.param, ['metadata'])),
+  onSuccess: ({ store, response, param }) =>
+    changeProject(store, param.projectId, ({ metadata = {} }) => ({
+      // A key can't be renamed twice, and a load may have brought the new one already.
+      metadata: response?.result.metadata ?? changeMetadata(metadata, param.metadata),
+    })),
+});
+
+interface ValueChange {
+  customField: Id;
+  customValues?: CustomValue['content'];
+  isVisible?: boolean;
+}
+
+function withValue(values: readonly CustomValue[], { customField, customValues, isVisible }: ValueChange) {
+  const known = values.find((value) => value.customField === customField);
+  if (!known) return [...values, { customField, content: customValues ?? null, text: null, isVisible: true }];
+  const content = customValues === undefined ? known.content : customValues;
+  const changed = { ...known, content, isVisible: isVisible ?? known.isVisible };
+  return values.map((value) => (value === known ? changed : value));
+}
+
+export const modifyProjectSubscriptionCustomValue = modifier({
+  requestName: 'modifyProjectSubscriptionCustomValue',
+  isOptimistic: true,
+  modify: (context: Change<ValueChange>) => {
+    const { customField, isVisible, customValues: given } = context.param;
+    return patch(context, {
+      customField,
+      isVisible,
+      customValues: given === undefined ? given : [given].flat(),
+    });
+  },
+  onSuccess: ({ store, param }) =>
+    changeProject(store, param.projectId, ({ subscriptionCustomValues = [] }) => ({
+      subscriptionCustomValues: withValue(subscriptionCustomValues, param),
+    })),
+});
+
+/** Which of the organisation's custom fields the tasks or the timelogs carry. */
+const customFieldList = <const Name extends string>(
+  requestName: Name,
+  list: 'taskCustomFields' | 'timelogCustomFields',
+) =>
+  modifier({
+    requestName,
+    modify: (context: Change<{ customFieldIds: Id[] }>) =>
+      patch(context, { [list]: context.param.customFieldIds }),
+    onSuccess: ({ store, response, param }) => {
+      if (response) changeProject(store, param.projectId, () => pick(response.result, [list]));
+    },
+  });
+
+export const updateProjectTaskCustomFields = customFieldList(
+  'updateProjectTaskCustomFields',
+  'taskCustomFields',
+);
+export const updateProjectTimelogCustomFields = customFieldList(
+  'updateProjectTimelogCustomFields',
+  'timelogCustomFields',
+);
