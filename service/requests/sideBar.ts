@@ -8,7 +8,7 @@ import { found, malformed, notFound, wrong } from '../http/refusals';
 import { type Signed, signed } from '../http/requests';
 import { texts } from '../http/texts';
 import { isAdministrator } from '../rights';
-import type { Item, State, User } from '../state';
+import { type Item, newId, type State, type User } from '../state';
 
 const presets = Object.values(PRESET_PRIMARY_COLORS).map((preset) => preset.slice(1));
 
@@ -34,6 +34,29 @@ export const sideBarRequests = [
     const { state, user } = ask;
     const items = user.items.flatMap((id) => [id, ...state.items.get(id)!.children]);
     return { result: items.map((id) => itemAnswer(ask, state.items.get(id)!)) };
+  }),
+
+  signed('POST me/sidebar/items/', (ask) => {
+    const { state, user } = ask;
+    const fields = read(ask.body, {
+      name: name(ITEMS_INPUTS_LENGTHS.ADD_FOLDER_INPUT_LENGTH),
+      project: text,
+    });
+    if (fields.name === undefined) throw malformed('a folder needs a name');
+    const item = found(
+      user.items.map((id) => state.items.get(id)!).find(({ project }) => project === fields.project),
+    );
+    const folder: Item = {
+      ...item,
+      id: newId(state, 'item'),
+      name: fields.name,
+      project: null,
+      children: [],
+    };
+    state.items.set(folder.id, folder);
+    placeItem(state, folder, null, user.items.indexOf(item.id));
+    placeItem(state, item, folder.id, 0);
+    return { result: itemAnswer(ask, folder) };
   }),
 
   signed('PATCH me/sidebar/items/:item/', (ask) => {

@@ -61,7 +61,7 @@ const cases: Record<string, (workspace: Workspace) => Promise<unknown>> = {
 
   'the side bar brings a copied list before its tasks come': (workspace) => {
     const { app, house, later } = workspace;
-    const copy = { projectId: house.id, duplicateTasklistId: later.id, position: 2 };
+    const copy = { projectId: house.id, duplicateTasklistId: later.id };
     return during(
       workspace,
       () => app.modify(duplicateTasklist, copy),

@@ -175,13 +175,6 @@ test('a project may begin with lists and tasks in their order', async () => {
 test('a folder is put around a project, wherever that has moved meanwhile', async () => {
   const { app, itemOf } = await openSideBar();
   const item = itemOf('House');
-  app.answer('me/sidebar/items/', {
-    id: 'new',
-    name: 'Home',
-    color: '123456',
-    position: 1,
-    children: [item.id],
-  });
   await app.modify(createFolder, { name: 'Home', item: { ...item, project: house.id } });
   expect(names(app)).toEqual(['Work', 'Work/Garden', 'Work/Office', 'Home', 'Home/House', 'Boat']);
 });

@@ -29,16 +29,18 @@ export const createNewTasklist = modifier({
   },
 });
 
-/** The service puts the copy behind the original, which is where `position` should be. */
+/** The service puts the copy behind the original. */
 export const duplicateTasklist = modifier({
   requestName: 'duplicateTasklist',
   modify: ({
     clients,
     param: { projectId, duplicateTasklistId },
-  }: RequestContext<{ projectId: Id; duplicateTasklistId: Id; position?: number }>) =>
+  }: RequestContext<{ projectId: Id; duplicateTasklistId: Id }>) =>
     restRequests.createNewTasklist(clients.restClient, projectId, { duplicateTasklistId }),
-  onSuccess: ({ store, response, param: { projectId, position } }) => {
+  onSuccess: ({ store, response, param: { projectId, duplicateTasklistId } }) => {
     if (!response) return;
+    const { tasklistsIds = [] } = store.collections.get('projects').getEntity(projectId) ?? {};
+    const position = tasklistsIds.indexOf(duplicateTasklistId) + 1;
     addTasklistToProject(store, response.result, projectId, { position, links: response.impactedItems });
   },
 });

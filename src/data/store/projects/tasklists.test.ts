@@ -91,8 +91,7 @@ const cases: { change: string; run: (app: App) => Promise<unknown>; lists: strin
   },
   {
     change: 'a copied list',
-    run: (app) =>
-      app.modify(duplicateTasklist, { projectId: house.id, duplicateTasklistId: todo.id, position: 1 }),
+    run: (app) => app.modify(duplicateTasklist, { projectId: house.id, duplicateTasklistId: todo.id }),
     lists: [TODO, TODO, LATER],
   },
   {

@@ -70,7 +70,7 @@ export function moveTasklistInProject(
 
 /** The place of a task in a list, counted through the open and then the completed ones. */
 export interface TaskPlace {
-  tasklist: Pick<Tasklist, 'id' | 'tasksIds'>;
+  tasklist: Pick<Tasklist, 'id'>;
   position: number;
 }
 
@@ -88,7 +88,7 @@ export function moveTaskInProject(
   store: Store,
   projectId: Id,
   { id }: Pick<Task, 'id'>,
-  { tasklist: { id: targetId, tasksIds: openIds = [] }, position }: TaskPlace,
+  { tasklist: { id: targetId }, position }: TaskPlace,
 ) {
   const { collections } = store;
   const tasklists = collections.get('tasklists');
@@ -101,7 +101,7 @@ export function moveTaskInProject(
     tasklists.removeEntityArray(source.id, field, [task.id]);
     if (isCompleted(task)) countCompleted(store, source.id, -1);
   }
-  const ids = tasklists.getEntity(targetId)?.[field] ?? [];
+  const { [field]: ids = [], tasksIds: openIds = [] } = tasklists.getEntity(targetId) ?? {};
   tasklists.setEntity({
     id: targetId,
     [field]: isCompleted(task)

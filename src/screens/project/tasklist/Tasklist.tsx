@@ -43,12 +43,8 @@ const TasklistPage = (props: TasklistProps) => {
     if (!verifyNewValue(renameTasklistName, name)) return;
     run('renameTasklist', { ...ofTasklist, renameTasklistName });
   };
-  const duplicate = () => {
-    const copy = position + 1;
-    run('duplicateTasklist', { projectId, duplicateTasklistId: tasklistId, position: copy }, () =>
-      setToPage(copy),
-    );
-  };
+  const duplicate = () =>
+    run('duplicateTasklist', { projectId, duplicateTasklistId: tasklistId }, () => setToPage(position + 1));
 
   return (
     <View style={styles.page}>
