@@ -38,29 +38,29 @@ const HardwareBack = () => {
 export const AppRoot = () => (
   <WhenDrawable>
     <NetInfoProvider>
-      <BadgePopupProvider>
-        <HistoryRouter history={history}>
-          <DataProvider
-            rootDef={rootDef}
-            collectionsDefs={collectionsDefs}
-            clients={clients}
-            logError={logError}
-          >
-            <LocalClientContext value={clients.localClient}>
-              <LanguageProvider restClient={clients.restClient}>
-                <HardwareBack />
-                <GlobalMessageProvider>
+      <HistoryRouter history={history}>
+        <DataProvider
+          rootDef={rootDef}
+          collectionsDefs={collectionsDefs}
+          clients={clients}
+          logError={logError}
+        >
+          <LocalClientContext value={clients.localClient}>
+            <LanguageProvider restClient={clients.restClient}>
+              <HardwareBack />
+              <GlobalMessageProvider>
+                <BadgePopupProvider>
                   <UnavailableProvider>
                     <SessionGate>
                       <AppRoutes />
                     </SessionGate>
                   </UnavailableProvider>
-                </GlobalMessageProvider>
-              </LanguageProvider>
-            </LocalClientContext>
-          </DataProvider>
-        </HistoryRouter>
-      </BadgePopupProvider>
+                </BadgePopupProvider>
+              </GlobalMessageProvider>
+            </LanguageProvider>
+          </LocalClientContext>
+        </DataProvider>
+      </HistoryRouter>
     </NetInfoProvider>
   </WhenDrawable>
 );

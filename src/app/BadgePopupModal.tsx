@@ -1,9 +1,10 @@
-import { Image, Modal, ScrollView, StyleSheet, View } from 'react-native';
+import { Image, ScrollView, StyleSheet, View } from 'react-native';
 import type { WonBadge } from '@/data/model/server';
 import { t } from '@/i18n';
 import { Icon } from '@/ui/basics/Icon';
 import { Text } from '@/ui/basics/Text';
 import { Touchable } from '@/ui/basics/Touchable';
+import { ModalWindow } from '@/ui/modals/ModalWindow';
 import { CV_UI_COLORS, fontFamilies, fontSizes, lightShadowStyle, scaling, THEME_COLORS } from '@/ui/theme';
 
 const { moderateScale } = scaling;
@@ -16,16 +17,11 @@ interface Props {
 export const BadgePopupModal = ({ badge, onModalClose }: Props) => {
   const { icon, title, description, nextLevelDescription } = badge;
   return (
-    <Modal transparent animationType="fade" onRequestClose={onModalClose}>
-      <View style={styles.veil}>
+    <ModalWindow transparent isVisible aria-label={t('badgePopup.title')} onRequestClose={onModalClose}>
+      <View style={styles.place}>
         <View style={styles.card}>
-          <Touchable
-            aria-label={t('badgePopup.closeBtnTitle')}
-            hitSlop={moderateScale(10)}
-            style={styles.close}
-            onPress={onModalClose}
-          >
-            <Icon name="close" size={fontSizes.XXL} color={THEME_COLORS.TEXT_SECONDARY} />
+          <Touchable aria-label={t('badgePopup.closeBtnTitle')} style={styles.close} onPress={onModalClose}>
+            <Icon name="close" size={fontSizes.XXL} color={THEME_COLORS.TEXT_MUTED} />
           </Touchable>
           <ScrollView contentContainerStyle={styles.content}>
             <Text role="heading" style={styles.heading}>
@@ -44,16 +40,15 @@ export const BadgePopupModal = ({ badge, onModalClose }: Props) => {
           </ScrollView>
         </View>
       </View>
-    </Modal>
+    </ModalWindow>
   );
 };
 
 const styles = StyleSheet.create({
-  veil: {
+  place: {
     flex: 1,
     justifyContent: 'center',
     paddingHorizontal: '5%',
-    backgroundColor: THEME_COLORS.MODAL_BG_OPACITY,
   },
   card: {
     maxHeight: '80%',
@@ -77,5 +72,5 @@ const styles = StyleSheet.create({
     color: CV_UI_COLORS.EMPHASIS,
     textAlign: 'center',
   },
-  nextLevel: { color: CV_UI_COLORS.GREY_50 },
+  nextLevel: { color: THEME_COLORS.TEXT_MUTED },
 });

@@ -24,7 +24,6 @@ export const GlobalMessageBanner = (props: Props) => {
         <Text style={styles.message}>{message}</Text>
         <Touchable
           aria-label={reloadBtn ? t('accessibility.refreshLabel') : t('accessibility.closeLabel')}
-          hitSlop={moderateScale(10)}
           onPress={reloadBtn ? reload : close}
         >
           <Icon name={reloadBtn ? 'autorenew' : 'close'} size={fontSizes.XXL} color={CV_UI_COLORS.WHITE} />

@@ -1,9 +1,10 @@
 import { Fragment, type ReactNode, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { GlobalMessageContext, type GlobalMessageOptions } from '@/shell/globalMessage';
+import { AboveAllContext, AboveScreens } from '@/ui/modals/topmost';
 import { GlobalMessageBanner } from './GlobalMessageBanner';
 
-/** Holds the one message of the app and draws it over everything below. */
+/** Holds the one message of the app and draws it over everything, open windows too. */
 export const GlobalMessageProvider = ({ children }: { children: ReactNode }) => {
   const [shown, setShown] = useState<GlobalMessageOptions | null>(null);
   const [reloads, setReloads] = useState(0);
@@ -32,15 +33,18 @@ export const GlobalMessageProvider = ({ children }: { children: ReactNode }) => 
     close();
   };
 
+  const banner = shown?.message && (
+    <GlobalMessageBanner {...shown} message={shown.message} close={close} reload={reload} />
+  );
   const globalMessage = useMemo(() => ({ display, close }), [display, close]);
   return (
     <GlobalMessageContext value={globalMessage}>
-      <View style={styles.layer}>
-        <Fragment key={reloads}>{children}</Fragment>
-        {shown?.message && (
-          <GlobalMessageBanner {...shown} message={shown.message} close={close} reload={reload} />
-        )}
-      </View>
+      <AboveAllContext value={banner}>
+        <View style={styles.layer}>
+          <Fragment key={reloads}>{children}</Fragment>
+          <AboveScreens />
+        </View>
+      </AboveAllContext>
     </GlobalMessageContext>
   );
 };

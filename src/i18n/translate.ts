@@ -3,6 +3,9 @@ import { lookUp } from './locale';
 
 type Values = Record<string, string | number>;
 
+/** French sets some marks off by a space, at which no line may break. */
+const LOOSE_SPACE = / (?=[?!:;»])/g;
+
 const pluralForm = (forms: Record<string, string>, count: unknown) => {
   if (count === 0) return forms.zero ?? forms.other;
   return count === 1 ? forms.one : forms.other;
@@ -15,5 +18,7 @@ export function t(key: string, values: Values = {}): string {
   const found = lookUp(key);
   const text = typeof found === 'object' ? pluralForm(found as Record<string, string>, values.count) : found;
   if (typeof text !== 'string') return key;
-  return text.replace(/{{(\w+)}}/g, (placeholder, name: string) => String(values[name] ?? placeholder));
+  return text
+    .replace(LOOSE_SPACE, '\u00a0')
+    .replace(/{{(\w+)}}/g, (placeholder, name: string) => String(values[name] ?? placeholder));
 }

@@ -1,2 +1,10 @@
-/** Phones calm the movements of their windows by themselves. */
-export const prefersReducedMotion = () => false;
+import { AccessibilityInfo } from 'react-native';
+
+let isReduced = false;
+const note = (isEnabled: boolean) => {
+  isReduced = isEnabled;
+};
+AccessibilityInfo.isReduceMotionEnabled().then(note, () => undefined);
+AccessibilityInfo.addEventListener('reduceMotionChanged', note);
+
+export const prefersReducedMotion = () => isReduced;

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { onBackPress } from '@/platform/backButton';
 
-/** Gives the back button of Android another meaning, as long as the view is there and wants it. */
+/** Gives the back button of Android, and Escape, another meaning, as long as the view is there and wants it. */
 export const useBackPress = (goBack: () => void, isActive = true) => {
   const takePress = useEffectEvent(() => {
     goBack();

@@ -33,23 +33,23 @@ export const drawInApp = async (
   const drawerChanges: boolean[] = [];
   const around = (next: ReactNode, online: boolean) => (
     <NetInfoContext value={{ isConnected: online }}>
-      <BadgePopupProvider>
-        <HistoryRouter history={history}>
-          <DataManagerContext value={app.manager}>
-            <LocalClientContext value={app.clients.localClient}>
-              <LanguageContext value={(language) => void changeLanguage(language)}>
-                <GlobalMessageProvider>
+      <HistoryRouter history={history}>
+        <DataManagerContext value={app.manager}>
+          <LocalClientContext value={app.clients.localClient}>
+            <LanguageContext value={(language) => void changeLanguage(language)}>
+              <GlobalMessageProvider>
+                <BadgePopupProvider>
                   <DrawerContext value={(isOpen) => drawerChanges.push(isOpen)}>
                     <Routes>
                       <Route path={path} element={next} />
                     </Routes>
                   </DrawerContext>
-                </GlobalMessageProvider>
-              </LanguageContext>
-            </LocalClientContext>
-          </DataManagerContext>
-        </HistoryRouter>
-      </BadgePopupProvider>
+                </BadgePopupProvider>
+              </GlobalMessageProvider>
+            </LanguageContext>
+          </LocalClientContext>
+        </DataManagerContext>
+      </HistoryRouter>
     </NetInfoContext>
   );
   const { redraw } = await draw(around(view, isConnected));

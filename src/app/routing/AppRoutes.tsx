@@ -11,6 +11,7 @@ import { SplashLoadingPage } from '@/ui/pages/SplashLoadingPage';
 import { Workspace } from '../workspace/Workspace';
 import { OfflineBanner } from './OfflineBanner';
 import { redirectFrom } from './redirect';
+import { ScreenSlide } from './ScreenSlide';
 import { screens } from './screens';
 
 const names = Object.keys(routeTable) as RouteName[];
@@ -23,12 +24,14 @@ const RouteScreen = ({ name }: { name: RouteName }) => {
 
 // Made once: the screens hear of nothing that happens above them.
 const routedScreens = (
-  <Routes>
-    {names.map((name) => (
-      <Route key={name} path={routeTable[name].path} element={<RouteScreen key={name} name={name} />} />
-    ))}
-    <Route path="*" element={<RouteScreen name="notFoundRoute" />} />
-  </Routes>
+  <ScreenSlide>
+    <Routes>
+      {names.map((name) => (
+        <Route key={name} path={routeTable[name].path} element={<RouteScreen key={name} name={name} />} />
+      ))}
+      <Route path="*" element={<RouteScreen name="notFoundRoute" />} />
+    </Routes>
+  </ScreenSlide>
 );
 
 /** Shows the screen of the present place to those who may see it, and sends the others on. */

@@ -7,7 +7,7 @@ import { useNavigate } from '@/shell/navigation';
 import { useSelectors } from '@/shell/requests';
 import { dashboardRoute, homeRoute, searchRoute, teamRoute } from '@/shell/routes';
 import { colorOnWhite, headerColors, useOrganisationColor } from '@/ui/header/headerColors';
-import { CV_UI_COLORS, isLightHexaColor, layoutSizes } from '@/ui/theme';
+import { CV_UI_COLORS, isLightHexaColor, layoutSizes, unusableStyle } from '@/ui/theme';
 import { SidebarItemsList } from './SidebarItemsList';
 import { SidebarRow } from './SidebarRow';
 import { SidebarSearch } from './SidebarSearch';
@@ -37,10 +37,10 @@ export const Sidebar = () => {
   return (
     <View style={styles.sidebar}>
       <View style={[styles.header, { backgroundColor }]}>
-        <SidebarUserHeader user={user} isConnected={isConnected} textColor={textColor} />
+        <SidebarUserHeader user={user} textColor={textColor} />
         <SidebarSearch onSearch={search} isDarkTheme={isLight} />
       </View>
-      <View style={[styles.menu, !isConnected && styles.disabled]}>
+      <View style={[styles.menu, !isConnected && unusableStyle]}>
         <SidebarRow
           name={t('sidebar.dashboard')}
           pathname={dashboardRoute.getPathname()}
@@ -69,6 +69,5 @@ export const Sidebar = () => {
 const styles = StyleSheet.create({
   sidebar: { flex: 1, backgroundColor: CV_UI_COLORS.WHITE },
   header: { paddingTop: layoutSizes.IOS_MARGIN_TOP + statusBarInset },
-  disabled: { opacity: 0.5 },
   menu: { flex: 1, borderRightWidth: 1, borderRightColor: CV_UI_COLORS.GREY_90 },
 });

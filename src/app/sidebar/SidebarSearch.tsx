@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import { Animated, StyleSheet } from 'react-native';
 import { t } from '@/i18n';
 import { Icon } from '@/ui/basics/Icon';
+import { moveTo } from '@/ui/basics/motion';
 import { Text } from '@/ui/basics/Text';
 import { Touchable } from '@/ui/basics/Touchable';
 import { SearchField } from '@/ui/forms/SearchField';
@@ -22,8 +23,7 @@ export const SidebarSearch = ({ onSearch, isDarkTheme }: SidebarSearchProps) => 
   /** How much the last query shows: it makes room while the user types. */
   const chip = useRef(new Animated.Value(1)).current;
 
-  const slideChip = (toValue: number) =>
-    Animated.spring(chip, { toValue, bounciness: 5, useNativeDriver: false }).start();
+  const slideChip = (toValue: number) => moveTo(chip, toValue, { changesLayout: true }).start();
 
   return (
     <SearchField

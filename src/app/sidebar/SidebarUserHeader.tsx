@@ -11,19 +11,18 @@ const { moderateScale } = scaling;
 
 interface SidebarUserHeaderProps {
   user: Partial<User>;
-  isConnected: boolean;
   textColor: string;
 }
 
-export const SidebarUserHeader = ({ user, isConnected, textColor }: SidebarUserHeaderProps) => (
+export const SidebarUserHeader = ({ user, textColor }: SidebarUserHeaderProps) => (
   <View style={styles.row}>
-    <RouteLink to={userRoute.getPathname()} disabled={!isConnected} style={styles.user}>
+    <RouteLink to={userRoute.getPathname()} needsConnection style={styles.user}>
       <AvatarBadge dimension={moderateScale(35)} />
       <Text numberOfLines={2} style={[styles.name, { color: textColor }]}>
         {user.firstName} {user.lastName}
       </Text>
     </RouteLink>
-    <BuzzLink unseenBuzzCount={user.unseenBuzzCount} color={textColor} disabled={!isConnected} />
+    <BuzzLink unseenBuzzCount={user.unseenBuzzCount} color={textColor} />
   </View>
 );
 

@@ -2,9 +2,11 @@ import { Activity, type ReactNode, useEffect, useRef, useState } from 'react';
 import { Animated, Dimensions, Keyboard, Pressable, StyleSheet, View } from 'react-native';
 import { useLocation } from 'react-router';
 import { t } from '@/i18n';
-import { hasNativeDriver } from '@/platform/nativeDriver';
+import { useFocusWhile } from '@/platform/focus';
 import { DrawerContext } from '@/shell/drawer';
 import { useBackPress } from '@/shell/useBackPress';
+import { Coverable } from '@/ui/basics/Coverable';
+import { moveTo } from '@/ui/basics/motion';
 import { CV_UI_COLORS, scaling } from '@/ui/theme';
 import { useCheckAvailability } from '../availability';
 import { Sidebar } from '../sidebar/Sidebar';
@@ -21,34 +23,37 @@ export const AppDrawer = ({ children }: { children: ReactNode }) => {
   const offset = useRef(new Animated.Value(0)).current;
   const checkAvailability = useCheckAvailability();
   const { key } = useLocation();
-
-  // biome-ignore lint/correctness/useExhaustiveDependencies: every navigation closes it
-  useEffect(() => setIsOpen(false), [key]);
+  const [lastKey, setLastKey] = useState(key);
+  // Every navigation closes it, and before the next screen asks for the focus.
+  if (key !== lastKey) {
+    setLastKey(key);
+    setIsOpen(false);
+  }
 
   useEffect(() => {
     Keyboard.dismiss();
     if (isOpen) checkAvailability();
-    const toValue = isOpen ? WIDTH : 0;
-    const slide = Animated.spring(offset, { toValue, bounciness: 0, useNativeDriver: hasNativeDriver });
+    const slide = moveTo(offset, isOpen ? WIDTH : 0, { duration: 300 });
     slide.start(({ finished }) => finished && setIsMenuShown(isOpen));
     return () => slide.stop();
   }, [isOpen, checkAvailability, offset]);
 
   const close = () => setIsOpen(false);
   useBackPress(close, isOpen);
+  const menuFocus = useFocusWhile(isOpen);
 
   return (
     <DrawerContext value={setIsOpen}>
       {/* While it is hidden, the side bar keeps its state and follows no change. */}
       <Activity mode={isMenuShown ? 'visible' : 'hidden'}>
-        <View style={styles.menu}>
+        <View {...menuFocus} style={styles.menu}>
           <Sidebar />
         </View>
       </Activity>
       <Animated.View style={[styles.content, { transform: [{ translateX: offset }] }]}>
-        <View style={styles.content} aria-hidden={isOpen}>
+        <Coverable isCovered={isOpen} style={styles.content}>
           {children}
-        </View>
+        </Coverable>
         {isOpen && (
           <Pressable
             role="button"

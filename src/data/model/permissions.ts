@@ -31,3 +31,7 @@ export const permissionDisplayOrder: readonly Server.Level[] = [
 ];
 export const permissionsEdit: readonly Server.Level[] = [limitedWrite, write, administrator];
 export const permissionsRead: readonly Server.Level[] = [readOnly, limitedReadOnly];
+
+/** Whether somebody may add to a project, and not only work on the tasks that are there. */
+export const canEditProject = (level: Server.Level | undefined) =>
+  level === permissionLevel.administrator || level === permissionLevel.write;

@@ -1,17 +1,13 @@
-import { type ReactNode, useEffect, useRef } from 'react';
+import type { ReactNode } from 'react';
 import { Animated, Dimensions, StyleSheet } from 'react-native';
-import { hasNativeDriver } from '@/platform/nativeDriver';
-import { prefersReducedMotion } from '@/platform/reducedMotion';
+import { useMotion } from '@/ui/basics/motion';
 
 const DURATION = 300;
 
 /** Comes up from the bottom of the screen when it is first drawn. */
 export const SlideIn = ({ children }: { children: ReactNode }) => {
   const { height } = Dimensions.get('window');
-  const offset = useRef(new Animated.Value(prefersReducedMotion() ? 0 : height)).current;
-  useEffect(() => {
-    Animated.timing(offset, { toValue: 0, duration: DURATION, useNativeDriver: hasNativeDriver }).start();
-  }, [offset]);
+  const offset = useMotion(0, { from: height, duration: DURATION });
   return (
     <Animated.View style={[styles.page, { transform: [{ translateY: offset }] }]}>{children}</Animated.View>
   );

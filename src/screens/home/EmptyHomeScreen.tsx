@@ -87,7 +87,7 @@ const styles = StyleSheet.create({
   cells: { flexDirection: 'row', marginTop: moderateScale(20), marginBottom: -WIDTH / 20 },
   cell: { width: WIDTH / 2 },
   band: {
-    height: fontSizes.XLX + moderateScale(40),
+    minHeight: fontSizes.XLX + moderateScale(40),
     justifyContent: 'center',
     paddingHorizontal: moderateScale(8),
   },

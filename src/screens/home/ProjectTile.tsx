@@ -1,5 +1,6 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { canEditProject } from '@/data/model/permissions';
 import type { ItemView } from '@/data/store/projects';
 import { t, useLanguage } from '@/i18n';
 import { projectRoute } from '@/shell/routes';
@@ -15,6 +16,7 @@ import {
   layoutSizes,
   lightShadowStyle,
   scaling,
+  unusableStyle,
 } from '@/ui/theme';
 
 const { moderateScale } = scaling;
@@ -32,7 +34,7 @@ export const ProjectTile = memo(({ item, isConnected, handleAddTask }: ProjectTi
   useLanguage();
   const projectId = item.project!;
   return (
-    <View style={[styles.tile, !isConnected && styles.disabled]}>
+    <View style={[styles.tile, !isConnected && unusableStyle]}>
       <RouteLink
         to={projectRoute.getPathname({ projectId })}
         disabled={!isConnected}
@@ -51,15 +53,16 @@ export const ProjectTile = memo(({ item, isConnected, handleAddTask }: ProjectTi
           {item.projectName}
         </Text>
       </RouteLink>
-      <Touchable
-        aria-label={`${t('addModal.btnTaskLabel')} ${item.projectName}`}
-        disabled={!isConnected}
-        hitSlop={moderateScale(5)}
-        onPress={() => handleAddTask(projectId)}
-        style={styles.button}
-      >
-        <Icon name="add" size={fontSizes.XXXL} color={CV_UI_COLORS.WHITE} />
-      </Touchable>
+      {canEditProject(item.profileType) && (
+        <Touchable
+          aria-label={`${t('addModal.btnTaskLabel')} ${item.projectName}`}
+          disabled={!isConnected}
+          onPress={() => handleAddTask(projectId)}
+          style={styles.button}
+        >
+          <Icon name="add" size={fontSizes.XXXL} color={CV_UI_COLORS.WHITE} />
+        </Touchable>
+      )}
     </View>
   );
 });
@@ -71,7 +74,6 @@ const styles = StyleSheet.create({
     padding: GRID_PROJECT_MARGIN,
     paddingBottom: GRID_PROJECT_MARGIN + BUTTON_SIZE / 2,
   },
-  disabled: { opacity: 0.5 },
   card: {
     alignSelf: 'stretch',
     flexGrow: 1,

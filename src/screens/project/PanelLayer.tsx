@@ -1,8 +1,10 @@
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { Animated, ScrollView, StyleSheet } from 'react-native';
 import { t } from '@/i18n';
+import { useFocusWhile } from '@/platform/focus';
 import { useBackPress } from '@/shell/useBackPress';
 import { Icon } from '@/ui/basics/Icon';
+import { useMotion } from '@/ui/basics/motion';
 import { Touchable } from '@/ui/basics/Touchable';
 import { CV_UI_COLORS, scaling, THEME_COLORS } from '@/ui/theme';
 
@@ -11,20 +13,17 @@ const { moderateScale } = scaling;
 /** Covers the lists of a project with something else, until it is closed. */
 export const PanelLayer = ({ children, onClose }: { children: ReactNode; onClose: () => void }) => {
   useBackPress(onClose);
+  const focus = useFocusWhile(true);
+  const opacity = useMotion(1, { from: 0 });
   return (
-    <View style={styles.layer}>
+    <Animated.View {...focus} style={[styles.layer, { opacity }]}>
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.column}>
         {children}
       </ScrollView>
-      <Touchable
-        aria-label={t('accessibility.closeLabel')}
-        hitSlop={moderateScale(10)}
-        style={styles.close}
-        onPress={onClose}
-      >
+      <Touchable aria-label={t('accessibility.closeLabel')} style={styles.close} onPress={onClose}>
         <Icon name="close" size={moderateScale(25)} color={THEME_COLORS.TEXT_NORMAL} />
       </Touchable>
-    </View>
+    </Animated.View>
   );
 };
 

@@ -1,17 +1,19 @@
 import { Animated, Pressable, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
+import { useFocusWhile } from '@/platform/focus';
 import { Gradient } from '@/ui/basics/Gradient';
 import { Icon } from '@/ui/basics/Icon';
 import { Text } from '@/ui/basics/Text';
 import { Touchable } from '@/ui/basics/Touchable';
 import { CV_UI_COLORS, circle, fontSizes, lightShadowStyle, scaling, THEME_COLORS } from '@/ui/theme';
-import { useSpeedDial } from './useSpeedDial';
+import type { SpeedDial } from './useSpeedDial';
 
 const { isTablet, moderateScale } = scaling;
 const { COMPLEMENTARY, WHITE } = CV_UI_COLORS;
 const SLIDE_FROM = 40;
 
 interface ProjectFloatingButtonProps {
+  dial: SpeedDial;
   handleCreateBuzzPress: () => void;
   handleAddTaskBtnPress: () => void;
   handleAddTasklistBtnPress: () => void;
@@ -19,11 +21,13 @@ interface ProjectFloatingButtonProps {
 
 /** Opens the ways to add something to a project. */
 export const ProjectFloatingButton = ({
+  dial,
   handleCreateBuzzPress,
   handleAddTaskBtnPress,
   handleAddTasklistBtnPress,
 }: ProjectFloatingButtonProps) => {
-  const { isOpen, setIsOpen, areItemsDrawn, progress, closeSoon } = useSpeedDial();
+  const { isOpen, setIsOpen, areItemsDrawn, progress, closeSoon } = dial;
+  const focus = useFocusWhile(isOpen);
   const items = [
     {
       icon: 'notifications',
@@ -43,7 +47,9 @@ export const ProjectFloatingButton = ({
   return (
     <View style={styles.layer} pointerEvents="box-none">
       {areItemsDrawn && (
-        <Animated.View style={[StyleSheet.absoluteFill, { opacity: progress }]}>
+        <Animated.View
+          style={[StyleSheet.absoluteFill, { opacity: progress, pointerEvents: isOpen ? 'auto' : 'none' }]}
+        >
           <Gradient isVertical colors={[THEME_COLORS.WHITE_0, WHITE]} end={0.8} />
           <Pressable
             aria-label={t('accessibility.closeLabel')}
@@ -53,7 +59,7 @@ export const ProjectFloatingButton = ({
           />
         </Animated.View>
       )}
-      <View style={styles.dial} pointerEvents="box-none">
+      <View {...focus} style={styles.dial} pointerEvents="box-none">
         {areItemsDrawn &&
           items.map(({ icon, label, onPress }) => (
             <Animated.View key={icon} style={{ opacity: progress, transform: [{ translateY }] }}>

@@ -1,9 +1,10 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { permissionLevel } from '@/data/model/permissions';
 import type { Id } from '@/data/model/server';
 import { useOnDrawerChange } from '@/shell/drawer';
 import { useRouter } from '@/shell/router';
 import { projectRoute } from '@/shell/routes';
+import { Coverable } from '@/ui/basics/Coverable';
 import { HeaderLayout } from '@/ui/header/HeaderLayout';
 import { LoadingScreen } from '@/ui/pages/LoadingScreen';
 import { WhenLoaded } from '@/ui/pages/WhenLoaded';
@@ -90,11 +91,11 @@ const Project = ({ projectId, tasklistId, state }: ProjectProps) => {
           )
         }
       >
-        <View aria-hidden={header.openPanel !== null} style={styles.pages}>
+        <Coverable isCovered={header.openPanel !== null} style={styles.pages}>
           <WhenLoaded load={load} isKnown={hasTasks}>
             {renderPages()}
           </WhenLoaded>
-        </View>
+        </Coverable>
         {header.openPanel === 'settings' && <ProjectSettingsToCome onClose={header.fold} />}
         {header.openPanel === 'filters' && (
           <ProjectFiltersPanel

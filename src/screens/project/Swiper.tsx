@@ -1,5 +1,7 @@
 import { type ReactNode, type Ref, useImperativeHandle } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { useIsKeyboardOpen } from '@/platform/keyboard';
+import { Coverable } from '@/ui/basics/Coverable';
 import { PageDots } from './PageDots';
 import { usePaging } from './usePaging';
 
@@ -27,6 +29,7 @@ export const Swiper = ({ ref, data, initialIndex = 0, onIndexChanged, renderItem
     onIndexChanged,
   });
   useImperativeHandle(ref, () => ({ scrollBy }));
+  const isTyping = useIsKeyboardOpen();
   return (
     <View style={styles.carousel}>
       <ScrollView
@@ -40,12 +43,16 @@ export const Swiper = ({ ref, data, initialIndex = 0, onIndexChanged, renderItem
         keyboardShouldPersistTaps="handled"
       >
         {data.map((item, index) => (
-          <View key={item} aria-hidden={index !== shown} style={[styles.page, { minWidth: width, width }]}>
+          <Coverable
+            key={item}
+            isCovered={index !== nearest}
+            style={[styles.page, { minWidth: width, width }]}
+          >
             {Math.abs(index - nearest) <= 1 && renderItem({ item, index, isShown: index === shown })}
-          </View>
+          </Coverable>
         ))}
       </ScrollView>
-      <PageDots count={data.length} current={nearest} onPress={scrollBy} />
+      {!isTyping && <PageDots count={data.length} current={nearest} onPress={scrollBy} />}
     </View>
   );
 };

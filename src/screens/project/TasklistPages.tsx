@@ -1,17 +1,21 @@
 import { useCallback, useRef, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { canEditProject } from '@/data/model/permissions';
 import type { Id } from '@/data/model/server';
 import { createNewTasklist } from '@/data/store/projects';
 import { createNewTask } from '@/data/store/tasks';
+import { useIsKeyboardOpen } from '@/platform/keyboard';
 import { useNetInfo } from '@/shell/connectivity';
 import { useModifiers } from '@/shell/requests';
 import { AddModal } from '@/ui/adding/AddModal';
 import { MODAL_MODE, type ModalMode } from '@/ui/adding/modes';
+import { Coverable } from '@/ui/basics/Coverable';
 import { BuzzModalToCome } from './BuzzModalToCome';
-import { canEditProject } from './canEditProject';
 import { ProjectFloatingButton } from './ProjectFloatingButton';
 import { Swiper, type SwiperHandle } from './Swiper';
 import { Tasklist } from './tasklist/Tasklist';
 import type { TasklistProps } from './tasklist/tasklistProps';
+import { useSpeedDial } from './useSpeedDial';
 
 type PageProps = Omit<TasklistProps, 'tasklistId' | 'position' | 'isShown' | 'canBeRemoved' | 'setToPage'>;
 
@@ -32,6 +36,10 @@ export const TasklistPages = ({ tasklistsIds, initialTasklistId, ...pageProps }:
   const [isAdding, setIsAdding] = useState(false);
   const [isBuzzing, setIsBuzzing] = useState(false);
 
+  const dial = useSpeedDial();
+  const isTyping = useIsKeyboardOpen();
+  const hasDial = canEditProject(profileType) && isConnected && !isTyping;
+
   const swiper = useRef<SwiperHandle>(null);
   const setToPage = useCallback((index: number) => swiper.current?.scrollBy(index), []);
 
@@ -48,24 +56,27 @@ export const TasklistPages = ({ tasklistsIds, initialTasklistId, ...pageProps }:
 
   return (
     <>
-      <Swiper
-        ref={swiper}
-        data={tasklistsIds}
-        initialIndex={initialPage}
-        onIndexChanged={setPage}
-        renderItem={({ item, index, isShown }) => (
-          <Tasklist
-            {...pageProps}
-            tasklistId={item}
-            position={index}
-            isShown={isShown}
-            canBeRemoved={tasklistsIds.length > 1}
-            setToPage={setToPage}
-          />
-        )}
-      />
-      {canEditProject(profileType) && isConnected && (
+      <Coverable isCovered={hasDial && dial.isOpen} style={styles.pages}>
+        <Swiper
+          ref={swiper}
+          data={tasklistsIds}
+          initialIndex={initialPage}
+          onIndexChanged={setPage}
+          renderItem={({ item, index, isShown }) => (
+            <Tasklist
+              {...pageProps}
+              tasklistId={item}
+              position={index}
+              isShown={isShown}
+              canBeRemoved={tasklistsIds.length > 1}
+              setToPage={setToPage}
+            />
+          )}
+        />
+      </Coverable>
+      {hasDial && (
         <ProjectFloatingButton
+          dial={dial}
           handleCreateBuzzPress={() => setIsBuzzing(true)}
           handleAddTaskBtnPress={() => openAddModal(MODAL_MODE.TASK)}
           handleAddTasklistBtnPress={() => openAddModal(MODAL_MODE.TASK_LIST)}
@@ -84,3 +95,5 @@ export const TasklistPages = ({ tasklistsIds, initialTasklistId, ...pageProps }:
     </>
   );
 };
+
+const styles = StyleSheet.create({ pages: { flex: 1 } });

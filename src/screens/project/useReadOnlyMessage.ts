@@ -1,9 +1,8 @@
 import { useEffect, useState } from 'react';
-import { permissionLevel } from '@/data/model/permissions';
+import { canEditProject, permissionLevel } from '@/data/model/permissions';
 import type { Level } from '@/data/model/server';
 import { t } from '@/i18n';
 import { useGlobalMessage } from '@/shell/globalMessage';
-import { canEditProject } from './canEditProject';
 
 const { limitedReadOnly, limitedWrite } = permissionLevel;
 

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { Animated } from 'react-native';
-import { hasNativeDriver } from '@/platform/nativeDriver';
 import { useBackPress } from '@/shell/useBackPress';
+import { moveTo } from '@/ui/basics/motion';
 
 const SLIDE_DURATION = 250;
 /** The item that was pressed stays long enough to be seen. */
@@ -16,11 +16,7 @@ export const useSpeedDial = () => {
 
   useEffect(() => {
     if (isOpen) setAreItemsDrawn(true);
-    const slide = Animated.timing(progress, {
-      toValue: isOpen ? 1 : 0,
-      duration: SLIDE_DURATION,
-      useNativeDriver: hasNativeDriver,
-    });
+    const slide = moveTo(progress, isOpen ? 1 : 0, { duration: SLIDE_DURATION });
     slide.start(({ finished }) => finished && !isOpen && setAreItemsDrawn(false));
     return () => slide.stop();
   }, [isOpen, progress]);
@@ -37,3 +33,5 @@ export const useSpeedDial = () => {
     },
   };
 };
+
+export type SpeedDial = ReturnType<typeof useSpeedDial>;

@@ -55,7 +55,10 @@ export const ProjectAvatar = ({
           style={styles.picture}
         />
       ) : (
-        <Text style={[styles.initials, { fontSize: moderateScale(Math.floor(dimension / 2)) }]}>
+        <Text
+          maxFontSizeMultiplier={1}
+          style={[styles.initials, { fontSize: moderateScale(Math.floor(dimension / 2)) }]}
+        >
           {getProjectInitials(name)}
         </Text>
       )}

@@ -6,7 +6,8 @@ import {
   type TextInputProps,
   type TextStyle,
 } from 'react-native';
-import { fontFamilies, fontSizes, THEME_COLORS } from '../theme';
+import { fontFamilies, fontSizes, LARGEST_TEXT_SCALE, THEME_COLORS } from '../theme';
+import { isScaledByHand, scaleByHand } from './textScaling';
 
 export interface InputProps extends TextInputProps {
   ref?: Ref<TextInputInstance>;
@@ -18,7 +19,13 @@ export const Input = ({ style, ...props }: InputProps) => (
     selectionColor={THEME_COLORS.SELECTED_TEXT_INPUT}
     placeholderTextColor={THEME_COLORS.TEXT_SECONDARY}
     underlineColorAndroid={THEME_COLORS.TRANSPARENT}
-    style={[styles.input, props.multiline && growing, style]}
+    style={[
+      styles.input,
+      props.multiline && growing,
+      style,
+      isScaledByHand && scaleByHand(style, fontSizes.XL, LARGEST_TEXT_SCALE),
+    ]}
+    maxFontSizeMultiplier={LARGEST_TEXT_SCALE}
     {...props}
   />
 );

@@ -1,19 +1,39 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, use } from 'react';
 import { Pressable, type PressableProps, type StyleProp, type ViewStyle } from 'react-native';
+import { useReach } from '@/platform/reach';
+import { NetInfoContext } from '@/shell/connectivity';
+import { unusableStyle } from '../theme';
 import { pressByKeyboard } from './pressByKeyboard';
 
-export interface TouchableProps extends Omit<PressableProps, 'style' | 'children'> {
+export interface TouchableProps extends Omit<PressableProps, 'style' | 'children' | 'hitSlop'> {
   children?: ReactNode;
   style?: StyleProp<ViewStyle>;
   pressedOpacity?: number;
+  /** While the phone is offline it can't be pressed, and looks so. */
+  needsConnection?: boolean;
+  /** It lies on something else that is pressed more often, and takes no touches beyond its own box. */
+  isInset?: boolean;
 }
 
-/** What can be pressed by finger, pointer and keyboard, and shows it by fading a little. */
-export const Touchable = ({ role = 'button', style, pressedOpacity = 0.6, ...props }: TouchableProps) => (
-  <Pressable
-    role={role}
-    {...pressByKeyboard(role, props)}
-    {...props}
-    style={({ pressed }) => [style, pressed && { opacity: pressedOpacity }]}
-  />
-);
+/** What can be pressed by finger, pointer and keyboard, and shows it by fading. A finger gets at least 44 points. */
+export const Touchable = ({
+  role = 'button',
+  style,
+  pressedOpacity = 0.6,
+  needsConnection = false,
+  isInset = false,
+  ...given
+}: TouchableProps) => {
+  const isOffline = needsConnection && use(NetInfoContext)?.isConnected === false;
+  const props = isOffline ? { ...given, disabled: true } : given;
+  const reach = useReach(props.onLayout);
+  return (
+    <Pressable
+      role={role}
+      {...pressByKeyboard(role, props)}
+      {...props}
+      {...(!isInset && reach)}
+      style={({ pressed }) => [style, isOffline && unusableStyle, pressed && { opacity: pressedOpacity }]}
+    />
+  );
+};

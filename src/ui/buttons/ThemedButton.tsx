@@ -68,7 +68,10 @@ export const ThemedButton = ({
         style,
       ]}
     >
-      <Text numberOfLines={1} style={[styles.title, { color: content, fontSize }]}>
+      <Text
+        numberOfLines={scaling.textScale > 1 ? undefined : 1}
+        style={[styles.title, { color: content, fontSize }]}
+      >
         {title}
       </Text>
       {iconDef && <Icon name={iconDef} size={fontSize} color={content} style={styles.addition} />}
@@ -82,6 +85,6 @@ ThemedButton.sizes = namesOf(sizes);
 
 const styles = StyleSheet.create({
   pill: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', alignSelf: 'center' },
-  title: { flexShrink: 1 },
+  title: { flexShrink: 1, textAlign: 'center' },
   addition: { marginLeft: scaling.moderateScale(10) },
 });

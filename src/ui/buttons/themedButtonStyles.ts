@@ -66,7 +66,7 @@ export const lookOf = (theme: ButtonTheme, colors: CustomColors, disabled: boole
 };
 
 const pill = (height: number, inset: number): ViewStyle => ({
-  height,
+  minHeight: height,
   borderRadius: height / 2,
   paddingHorizontal: moderateScale(inset),
 });

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { ModalWindow } from '../modals/ModalWindow';
-import { scaling, THEME_COLORS } from '../theme';
+import { scaling } from '../theme';
 import { ColorPicker } from './ColorPicker';
 
 const { moderateScale } = scaling;
@@ -51,6 +51,5 @@ const styles = StyleSheet.create({
     flex: 1,
     justifyContent: 'center',
     paddingHorizontal: moderateScale(30),
-    backgroundColor: THEME_COLORS.MODAL_BG_OPACITY,
   },
 });

@@ -12,11 +12,10 @@ const MOST_SHOWN = 99;
 interface BuzzLinkProps {
   unseenBuzzCount?: number;
   color: string;
-  disabled?: boolean;
 }
 
 /** The bell that leads to the buzzes, with the number of those that the user has not seen. */
-export const BuzzLink = ({ unseenBuzzCount = 0, color, disabled }: BuzzLinkProps) => {
+export const BuzzLink = ({ unseenBuzzCount = 0, color }: BuzzLinkProps) => {
   const isShort = unseenBuzzCount <= MOST_SHOWN;
   const count = isShort ? String(unseenBuzzCount) : `${MOST_SHOWN}+`;
   const label = t('userScreen.buzzLabel');
@@ -24,13 +23,15 @@ export const BuzzLink = ({ unseenBuzzCount = 0, color, disabled }: BuzzLinkProps
     <RouteLink
       to={userBuzzsRoute.getPathname()}
       aria-label={unseenBuzzCount > 0 ? `${label} (${count})` : label}
-      disabled={disabled}
+      needsConnection
       style={styles.button}
     >
       <Icon name="notifications" size={fontSizes.XXLX} color={color} style={styles.glyph} />
       {unseenBuzzCount > 0 && (
         <View style={styles.bubble}>
-          <Text style={[styles.count, !isShort && styles.longCount]}>{count}</Text>
+          <Text maxFontSizeMultiplier={1} style={[styles.count, !isShort && styles.longCount]}>
+            {count}
+          </Text>
         </View>
       )}
     </RouteLink>

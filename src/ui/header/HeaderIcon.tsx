@@ -3,10 +3,11 @@ import type { StyleProp, TextStyle } from 'react-native';
 import { Icon, type IconSet } from '../basics/Icon';
 import { type GlyphName, iconLabel } from '../basics/iconLabels';
 import { Touchable, type TouchableProps } from '../basics/Touchable';
-import { fontSizes, THEME_COLORS } from '../theme';
+import { fontSizes, THEME_COLORS, unusableStyle } from '../theme';
 import { useHeaderColors } from './headerColors';
 
-interface HeaderIconProps extends Pick<TouchableProps, 'aria-label' | 'aria-expanded' | 'disabled'> {
+interface HeaderIconProps
+  extends Pick<TouchableProps, 'aria-label' | 'aria-expanded' | 'disabled' | 'needsConnection'> {
   set?: IconSet;
   size?: number;
   /** Where it stands on another ground than a header. */
@@ -34,7 +35,13 @@ export const HeaderIcon = ({
 }: HeaderIconProps & GlyphName<'name'>) => {
   const { textColor } = useHeaderColors();
   return (
-    <Touchable aria-label={label} aria-hidden={isHidden} disabled={isHidden || disabled} {...props}>
+    <Touchable
+      aria-label={label}
+      aria-hidden={isHidden}
+      disabled={isHidden || disabled}
+      style={disabled && unusableStyle}
+      {...props}
+    >
       <Icon
         name={name}
         set={set}

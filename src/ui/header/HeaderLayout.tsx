@@ -19,6 +19,7 @@ import { UserMenu } from './UserMenu';
 const { moderateScale } = scaling;
 const { HEADER_HEIGHT, IOS_MARGIN_TOP } = layoutSizes;
 const ICON_SIZE = moderateScale(40);
+const AVATAR_SIZE = moderateScale(30);
 
 export interface HeaderMenuProps<Value> extends Omit<ModalActionMenuProps<Value>, 'renderTrigger'> {
   /** For the three dots that open the menu, unless `renderTrigger` draws something else. */
@@ -71,7 +72,10 @@ export const HeaderLayout = <MenuValue,>(props: HeaderLayoutProps<MenuValue>) =>
   const { user } = useSelectors([getUser()]);
   const colors = useHeaderColors();
   const { textColor, backgroundColor } = colors;
-  const side = [styles.side, { minWidth: Math.max(leftIconFontSize, rightIconFontSize) }];
+  const hasAvatar = headerTitle === t('userScreen.agendaLabel');
+  // Both sides are as wide, whatever they hold: the title stands in the middle of the screen.
+  const flexBasis = Math.max(leftIconFontSize, rightIconFontSize) + (hasAvatar ? AVATAR_SIZE : 0);
+  const side = [styles.side, { flexBasis }];
   const { unseenBuzzCount = 0, pendingMembershipsCount = 0 } = user;
 
   const renderLeft = () => {
@@ -131,13 +135,9 @@ export const HeaderLayout = <MenuValue,>(props: HeaderLayoutProps<MenuValue>) =>
         <View style={styles.bar}>
           <View style={side}>
             {renderLeft()}
-            {headerTitle === t('userScreen.agendaLabel') && (
+            {hasAvatar && (
               <View style={styles.avatar}>
-                <AvatarBadge
-                  member={props.member}
-                  dimension={moderateScale(30)}
-                  borderColor={CV_UI_COLORS.WHITE}
-                />
+                <AvatarBadge member={props.member} dimension={AVATAR_SIZE} borderColor={CV_UI_COLORS.WHITE} />
               </View>
             )}
           </View>
@@ -145,6 +145,7 @@ export const HeaderLayout = <MenuValue,>(props: HeaderLayoutProps<MenuValue>) =>
             {headerTitle !== undefined && (
               <Text
                 role="heading"
+                maxFontSizeMultiplier={1.5}
                 numberOfLines={headerTitleNbOfLines}
                 style={[styles.title, { color: textColor }]}
               >

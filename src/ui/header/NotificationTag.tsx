@@ -18,7 +18,9 @@ export const NotificationTag = ({ count, showCount = false, icon }: Notification
   if (showCount) {
     return (
       <View style={[styles.tag, styles.bubble]}>
-        <Text style={styles.count}>{count}</Text>
+        <Text maxFontSizeMultiplier={1} style={styles.count}>
+          {count}
+        </Text>
       </View>
     );
   }

@@ -2,7 +2,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { Text } from '../basics/Text';
 import { ThemedButton } from '../buttons/ThemedButton';
-import { CV_UI_COLORS, fontSizes, scaling, shadowStyle, THEME_COLORS } from '../theme';
+import { CV_UI_COLORS, fontSizes, scaling, shadowStyle } from '../theme';
 import { ModalWindow } from './ModalWindow';
 
 const { moderateScale, verticalScale } = scaling;
@@ -67,7 +67,6 @@ const styles = StyleSheet.create({
     flex: 1,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: THEME_COLORS.MODAL_BG_OPACITY,
   },
   card: {
     width: moderateScale(300),

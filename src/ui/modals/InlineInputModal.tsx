@@ -7,7 +7,7 @@ import { Input } from '../basics/Input';
 import { iconLabel, type NamedGlyph } from '../basics/iconLabels';
 import { Text } from '../basics/Text';
 import { Touchable } from '../basics/Touchable';
-import { CV_UI_COLORS, fontSizes, layoutSizes, scaling, THEME_COLORS } from '../theme';
+import { CV_UI_COLORS, fontSizes, layoutSizes, scaling } from '../theme';
 import { ModalWindow } from './ModalWindow';
 import { useFocusAtOpening } from './useFocusAtOpening';
 import { useOpenChange } from './useOpenChange';
@@ -75,12 +75,7 @@ export const InlineInputModal = ({
           maxLength={maxChars}
           style={[styles.input, maxChars !== undefined && styles.countedInput]}
         />
-        <Touchable
-          aria-label={iconLabel(submitIconName)}
-          hitSlop={moderateScale(15)}
-          style={styles.submit}
-          onPress={submit}
-        >
+        <Touchable aria-label={iconLabel(submitIconName)} style={styles.submit} onPress={submit}>
           <Icon name={submitIconName} size={fontSizes.XXXL} color={CV_UI_COLORS.COMPLEMENTARY} />
         </Touchable>
         {maxChars !== undefined && (
@@ -94,7 +89,7 @@ export const InlineInputModal = ({
 };
 
 const styles = StyleSheet.create({
-  backdrop: { flex: 1, backgroundColor: THEME_COLORS.MODAL_BG_OPACITY },
+  backdrop: { flex: 1 },
   bar: {
     flexDirection: 'row',
     alignItems: 'center',

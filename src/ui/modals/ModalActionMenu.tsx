@@ -4,7 +4,7 @@ import { t } from '@/i18n';
 import { bottomInset } from '@/platform/insets';
 import { ThemedButton } from '../buttons/ThemedButton';
 import type { CustomColors } from '../buttons/themedButtonStyles';
-import { scaling, THEME_COLORS } from '../theme';
+import { scaling } from '../theme';
 import { ConfirmModal } from './ConfirmModal';
 import { ModalWindow } from './ModalWindow';
 
@@ -80,11 +80,7 @@ export const ModalActionMenu = <Value,>({
         onRequestClose={close}
         onClosed={onMenuClosed}
       >
-        <ScrollView
-          style={styles.backdrop}
-          contentContainerStyle={styles.buttons}
-          alwaysBounceVertical={false}
-        >
+        <ScrollView contentContainerStyle={styles.buttons} alwaysBounceVertical={false}>
           {options.map((option) => (
             <ThemedButton
               key={option.label}
@@ -121,7 +117,6 @@ export const ModalActionMenu = <Value,>({
 const buttonWidth = moderateScale(300);
 
 const styles = StyleSheet.create({
-  backdrop: { backgroundColor: THEME_COLORS.GREY_12_BACKDROP },
   buttons: { flexGrow: 1, justifyContent: 'flex-end', alignItems: 'center', paddingBottom: 25 + bottomInset },
   button: { marginVertical: moderateScale(5) },
 });

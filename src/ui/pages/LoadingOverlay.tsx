@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { Coverable } from '../basics/Coverable';
 import { Throbber, throbberSizes } from '../buttons/Throbber';
 import { THEME_COLORS } from '../theme';
 
@@ -16,7 +17,9 @@ export const LoadingOverlay = ({
   isTransparent = false,
 }: LoadingOverlayProps) => (
   <>
-    {children}
+    <Coverable isCovered={isLoading} style={styles.content}>
+      {children}
+    </Coverable>
     {isLoading && (
       <View style={[styles.layer, !isTransparent && styles.veil]}>
         <Throbber isVisible size={throbberSizes.LARGE} />
@@ -26,6 +29,7 @@ export const LoadingOverlay = ({
 );
 
 const styles = StyleSheet.create({
+  content: { flex: 1 },
   layer: { ...StyleSheet.absoluteFill, zIndex: 1000, alignItems: 'center', justifyContent: 'center' },
   veil: { backgroundColor: THEME_COLORS.LOADING_VEIL },
 });

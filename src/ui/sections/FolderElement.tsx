@@ -78,11 +78,7 @@ export const FolderElement = ({
         options={options}
         onOptionPress={(act) => act()}
         renderTrigger={({ open }) => (
-          <Touchable
-            aria-label={`${t('accessibility.menuLabel')} ${name}`}
-            hitSlop={moderateScale(8)}
-            onPress={open}
-          >
+          <Touchable aria-label={`${t('accessibility.menuLabel')} ${name}`} onPress={open}>
             <Icon name="more-vert" size={fontSizes.XXL} style={styles.glyph} />
           </Touchable>
         )}

@@ -12,10 +12,10 @@ const { moderateScale } = scaling;
 
 /** A completed task where completed tasks stand apart: little more than its name. */
 export const CompactTask = ({ task, ...props }: TaskRowProps & { task: ShownTask }) => {
-  const { item, isConnected } = props;
+  const { item } = props;
   return (
     <View style={styles.card}>
-      <TaskLink task={task} opening={props} disabled={!isConnected} style={styles.link}>
+      <TaskLink task={task} opening={props} needsConnection style={styles.link}>
         <Text numberOfLines={1} style={styles.name}>
           {task.name}
         </Text>

@@ -27,8 +27,8 @@ export const CompletionCheckbox = ({
     role="checkbox"
     aria-label={label}
     aria-checked={selected}
+    needsConnection
     disabled={disabled}
-    hitSlop={PADDING}
     style={[styles.circle, selected ? styles.selected : styles.open]}
     onPress={onPress}
   >

@@ -33,7 +33,7 @@ export const FullTask = ({ task, ...props }: TaskRowProps & { task: ShownTask })
           <TaskLink
             task={task}
             opening={props}
-            disabled={!isConnected}
+            needsConnection
             style={[styles.link, hasSignsLine && styles.aboveSigns]}
             onLongPress={props.onLongPress}
           >
@@ -88,7 +88,7 @@ const styles = StyleSheet.create({
   aboveSigns: { paddingTop: verticalScale(4), paddingBottom: SIGNS_HEIGHT },
   nameLine: { flexDirection: 'row', alignItems: 'center' },
   name: { flex: 1, paddingRight: moderateScale(10), fontSize: fontSizes.XL },
-  number: { fontSize: fontSizes.LXXL, color: THEME_COLORS.TEXT_SECONDARY },
+  number: { fontSize: fontSizes.LXXL, color: THEME_COLORS.TEXT_MUTED },
   signs: {
     position: 'absolute',
     left: 0,

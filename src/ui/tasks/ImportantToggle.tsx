@@ -27,8 +27,8 @@ export const ImportantToggle = ({ task, disabled, onIsImportantTaskToggle }: Imp
       role="switch"
       aria-label={t('accessibility.importantLabel', { name: task.name ?? '' })}
       aria-checked={isImportant}
+      needsConnection
       disabled={disabled}
-      hitSlop={{ right: moderateScale(10) }}
       style={[styles.toggle, isImportant && styles.important]}
       onPress={toggle}
     >

@@ -26,7 +26,7 @@ export const TaskDate = ({ task, opening, displayTaskDate }: PictosProps) => {
   if (!describeDueDate({ task, displayTaskDate })) return null;
   const color = hasNews(task, 'timeslots') ? mainColor : undefined;
   return (
-    <TaskLink task={task} opening={opening} tab="when" hitSlop={moderateScale(5)} style={styles.date}>
+    <TaskLink task={task} opening={opening} isInset tab="when" style={styles.date}>
       <DueDateBadge task={task} displayTaskDate={displayTaskDate} color={color} />
     </TaskLink>
   );
@@ -48,6 +48,7 @@ export const TaskPictos = (props: PictosProps) => {
         <TaskLink
           task={task}
           opening={opening}
+          isInset
           tab="who"
           aria-label={assignedMembers.map(({ name }) => name).join(', ')}
         >
@@ -63,6 +64,7 @@ export const TaskPictos = (props: PictosProps) => {
         <TaskLink
           task={task}
           opening={opening}
+          isInset
           tab="who"
           aria-label={t('taskDetailModal.whoTabLabel')}
           style={styles.signs}

@@ -33,7 +33,7 @@ const drawRow = async (fields: Parameters<typeof aTask>[0], isConnected = true) 
       handleCompletionCheck={report}
       onIsImportantTaskToggle={report}
     />,
-    { pathname: '/project' },
+    { pathname: '/project', isConnected },
   );
   const isTicked = () => byRole('checkbox', 'Paint').getAttribute('aria-checked');
   return { history, report, answers, isTicked, ids: [project.id, task.id] };

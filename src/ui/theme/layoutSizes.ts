@@ -2,7 +2,7 @@ import { Platform } from 'react-native';
 import { type Scaling, scaling } from './scaling';
 
 export const createLayoutSizes = (
-  { scale, verticalScale, moderateScale, isTablet }: Scaling,
+  { scale, verticalScale, moderateScale, withText, isTablet }: Scaling,
   isIos: boolean,
 ) => {
   const IOS_MARGIN_TOP = isIos ? 35 : 0;
@@ -22,9 +22,9 @@ export const createLayoutSizes = (
     CUSTOM_SELECT_HEIGHT: TEXT_INPUT_HEIGHT,
     COMPLETION_CHECKBOX_CONTAINER_PADDING: scale(6),
     AUTH_FIELD_WIDTH: scale(250),
-    HEADER_HEIGHT: moderateScale(60) + IOS_MARGIN_TOP,
-    EXTENDED_HEADER_HEIGHT: moderateScale(170) + IOS_MARGIN_TOP,
-    EXTENDED_DASHBOARD_HEADER_HEIGHT: moderateScale(110) + IOS_MARGIN_TOP,
+    HEADER_HEIGHT: withText(moderateScale(60)) + IOS_MARGIN_TOP,
+    EXTENDED_HEADER_HEIGHT: withText(moderateScale(170)) + IOS_MARGIN_TOP,
+    EXTENDED_DASHBOARD_HEADER_HEIGHT: withText(moderateScale(110)) + IOS_MARGIN_TOP,
     PROJECT_ELEMENT_HEIGHT: verticalScale(35),
     SIDEBAR_WIDTH: 200,
     MEMBER_CARD_HEIGHT: verticalScale(50),
@@ -36,16 +36,16 @@ export const createLayoutSizes = (
     ADD_MODAL_HEIGHT: 300,
     ADD_MODAL_WIDTH: 300,
     PROJECT_WIDGET_HEIGHT: verticalScale(155),
-    GRID_PROJECT_WIDTH: moderateScale(140),
+    GRID_PROJECT_WIDTH: withText(moderateScale(140)),
     GRID_PROJECT_MARGIN: moderateScale(5),
     ROW_PROJECT_WIDGET_HEIGHT: verticalScale(60),
     MY_WIDGET_HEIGHT: verticalScale(135),
-    DASHBOARD_WIDGET_HEIGHT: moderateScale(160),
-    DASHBOARD_GRID_WIDGET_WIDTH: moderateScale(140),
+    DASHBOARD_WIDGET_HEIGHT: withText(moderateScale(160)),
+    DASHBOARD_GRID_WIDGET_WIDTH: withText(moderateScale(140)),
     DASHBOARD_GRID_WIDGET_MARGIN: moderateScale(5),
     DISCONNECTED_GLOBAL_MESSAGE_HEIGHT: 50,
     BACK_END_UNAVAILABLE_GLOBAL_MESSAGE_HEIGHT: 75,
-    ADD_COMMENT_TEXT_INPUT_HEIGHT: moderateScale(85),
+    ADD_COMMENT_TEXT_INPUT_HEIGHT: withText(moderateScale(85)),
   } as const;
 };
 

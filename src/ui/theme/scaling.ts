@@ -1,4 +1,5 @@
 import { Dimensions } from 'react-native';
+import { wantedTextScale } from '@/platform/textSize';
 
 export interface WindowSize {
   width: number;
@@ -7,13 +8,21 @@ export interface WindowSize {
 
 const REFERENCE_WINDOW: WindowSize = { width: 350, height: 680 };
 
-export const createScaling = ({ width, height }: WindowSize) => {
+export const LARGEST_TEXT_SCALE = 2;
+
+export const createScaling = ({ width, height }: WindowSize, wantedScale = 1) => {
+  const textScale = Math.max(1, Math.min(wantedScale, LARGEST_TEXT_SCALE));
+  // The margins within a row needn't grow.
+  const withText = (size: number) => Math.ceil(size * (1 + (textScale - 1) * 0.75));
   const scale = (size: number) => Math.ceil((width / REFERENCE_WINDOW.width) * size);
   return {
     /** For widths. */
     scale,
-    /** For the heights of rows and fields. */
-    verticalScale: (size: number) => Math.ceil((height / REFERENCE_WINDOW.height) * size),
+    textScale,
+    /** For any other size of a box that holds a text: it grows where the user wants larger texts. */
+    withText,
+    /** For the heights of rows and fields, which grow with their texts as well. */
+    verticalScale: (size: number) => withText((height / REFERENCE_WINDOW.height) * size),
     /** For fonts, paddings, radii, icons and whatever should grow more slowly than the window. */
     moderateScale: (size: number, factor = 0.5) => Math.ceil(size + (scale(size) - size) * factor),
     isTablet: height / width < 1.6,
@@ -24,4 +33,4 @@ export const createScaling = ({ width, height }: WindowSize) => {
 export type Scaling = ReturnType<typeof createScaling>;
 
 /** Measured once: turning the phone or resizing the window changes no size. */
-export const scaling = createScaling(Dimensions.get('window'));
+export const scaling = createScaling(Dimensions.get('window'), wantedTextScale);

@@ -28,6 +28,8 @@ export const THEME_COLORS = {
   INPUT_BORDER_COLOR: customBlack('0.35'),
   INPUT_SELECTED_BORDER_COLOR: CV_UI_COLORS.EMPHASIS,
   TEXT_NORMAL: 'hsl(199, 100%, 12%)',
+  /** The lightest grey that has a contrast of 4.5 to 1 on all our light grounds. */
+  TEXT_MUTED: customBlack('0.66'),
   TEXT_SECONDARY: customBlack('0.35'),
   TEXT_SECONDARY_INACTIVE: customBlack('0.15'),
   TEXT_INACTIVE: customBlack('0.40'),
@@ -39,3 +41,6 @@ export const THEME_COLORS = {
   SELECTED_TEXT_INPUT: CV_UI_COLORS.EMPHASIS,
   SEPARATOR: customBlack('0.08'),
 } as const;
+
+/** For what can't be used at the moment and has no colours of its own for that. */
+export const unusableStyle = { opacity: 0.5 } as const;

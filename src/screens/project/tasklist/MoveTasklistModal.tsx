@@ -1,10 +1,10 @@
+import { canEditProject } from '@/data/model/permissions';
 import type { Id } from '@/data/model/server';
 import { getFlatItems } from '@/data/store/projects';
 import { t } from '@/i18n';
 import { useSelectors } from '@/shell/requests';
 import { ProjectLabel } from '@/ui/sections/ProjectLabel';
 import { SelectModal } from '@/ui/select/SelectModal';
-import { canEditProject } from '../canEditProject';
 
 interface MoveTasklistModalProps {
   projectId: Id;

@@ -8,7 +8,6 @@ import {
   sortTasklist,
 } from '@/data/store/projects';
 import { t } from '@/i18n';
-import { useNetInfo } from '@/shell/connectivity';
 import { useModifiers, useSelectors } from '@/shell/requests';
 import { verifyNewValue } from '@/ui/forms/validation';
 import { MoveTasklistModal } from './MoveTasklistModal';
@@ -22,7 +21,6 @@ import type { TasklistProps } from './tasklistProps';
 const TasklistPage = (props: TasklistProps) => {
   const { projectId, tasklistId, position, setToPage } = props;
   const { taskFilter, memberFilter, filteredRecurringTaskIds } = props;
-  const { isConnected } = useNetInfo();
   const shownTasks = useSelectors([
     getShownTasks({ tasklistId, taskFilter, memberFilter, filteredRecurringTaskIds }),
   ]);
@@ -53,7 +51,6 @@ const TasklistPage = (props: TasklistProps) => {
         isEmptyWithFilteredTasks={isHiddenByFilters(shownTasks)}
         profileType={props.profileType}
         canBeRemoved={props.canBeRemoved}
-        isConnected={isConnected}
         handleTasklistSort={(orderBy) => run('sortTasklist', { ...ofTasklist, orderBy })}
         handleTasklistRename={rename}
         handleTasklistDuplicate={duplicate}

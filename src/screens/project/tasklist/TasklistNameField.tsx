@@ -1,13 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 import { TASKLISTS_INPUTS_LENGTHS } from '@/data/model';
 import { t } from '@/i18n';
+import { useBackPress } from '@/shell/useBackPress';
 import { Icon } from '@/ui/basics/Icon';
 import { iconLabel, type NamedGlyph } from '@/ui/basics/iconLabels';
 import { Touchable } from '@/ui/basics/Touchable';
 import { TextField } from '@/ui/forms/TextField';
-import { fontFamilies, fontSizes, scaling } from '@/ui/theme';
-
-const { moderateScale } = scaling;
+import { fontFamilies, fontSizes } from '@/ui/theme';
 
 interface TasklistNameFieldProps {
   name: string;
@@ -19,8 +18,9 @@ interface TasklistNameFieldProps {
 
 /** Takes the place of a list's name while the user changes it. */
 export const TasklistNameField = ({ name, onChange, onCancel, onConfirm, color }: TasklistNameFieldProps) => {
+  useBackPress(onCancel);
   const button = (icon: NamedGlyph, onPress: () => void) => (
-    <Touchable aria-label={iconLabel(icon)} hitSlop={moderateScale(5)} onPress={onPress}>
+    <Touchable aria-label={iconLabel(icon)} onPress={onPress}>
       <Icon name={icon} size={fontSizes.XXXL} color={color} />
     </Touchable>
   );

@@ -69,7 +69,7 @@ const styles = StyleSheet.create({
     marginBottom: 20,
     marginHorizontal: 5,
     fontSize: fontSizes.LXXL,
-    color: THEME_COLORS.TEXT_SECONDARY,
+    color: THEME_COLORS.TEXT_MUTED,
     textAlign: 'center',
   },
 });

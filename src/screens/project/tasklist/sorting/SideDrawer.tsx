@@ -1,10 +1,10 @@
 import { type ReactNode, useState } from 'react';
 import { Animated, Dimensions, PanResponder, Pressable, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
-import { hasNativeDriver } from '@/platform/nativeDriver';
+import { moveTo } from '@/ui/basics/motion';
 import { ModalWindow } from '@/ui/modals/ModalWindow';
 import { useOpenChange } from '@/ui/modals/useOpenChange';
-import { CV_UI_COLORS, THEME_COLORS } from '@/ui/theme';
+import { CV_UI_COLORS } from '@/ui/theme';
 
 /** What stays uncovered of the screen behind. */
 const STRIP = 100;
@@ -19,8 +19,7 @@ interface SideDrawerProps {
 
 const createSlide = () => {
   const offset = new Animated.Value(WIDTH);
-  const slideTo = (toValue: number, onEnd?: () => void) =>
-    Animated.timing(offset, { toValue, duration: 200, useNativeDriver: hasNativeDriver }).start(onEnd);
+  const slideTo = (toValue: number, onEnd?: () => void) => moveTo(offset, toValue).start(onEnd);
   return { offset, slideTo };
 };
 
@@ -63,7 +62,6 @@ const styles = StyleSheet.create({
     flex: 1,
     flexDirection: 'row',
     overflow: 'hidden',
-    backgroundColor: THEME_COLORS.GREY_12_BACKDROP,
   },
   strip: { width: STRIP },
   panel: { width: WIDTH, backgroundColor: CV_UI_COLORS.WHITE },

@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { Animated, StyleSheet } from 'react-native';
-import { hasNativeDriver } from '@/platform/nativeDriver';
+import { moveTo } from '@/ui/basics/motion';
 
 const DURATION = 150;
 
@@ -16,11 +16,7 @@ export const SlidingRow = ({ top, height, isHidden, children }: SlidingRowProps)
   const [place] = useState(() => new Animated.Value(top));
   useEffect(() => {
     if (isHidden) return place.setValue(top);
-    const slide = Animated.timing(place, {
-      toValue: top,
-      duration: DURATION,
-      useNativeDriver: hasNativeDriver,
-    });
+    const slide = moveTo(place, top, { duration: DURATION });
     slide.start();
     return () => slide.stop();
   }, [place, top, isHidden]);

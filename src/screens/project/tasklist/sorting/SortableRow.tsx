@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { Text } from '@/ui/basics/Text';
 import { Touchable } from '@/ui/basics/Touchable';
-import { CV_UI_COLORS, fontSizes, useProjectColors } from '@/ui/theme';
+import { CV_UI_COLORS, fontSizes, scaling, useProjectColors } from '@/ui/theme';
 import type { SortHandlers } from './useDrag';
 
 const GAP = 5;
@@ -9,7 +9,7 @@ const PADDING = 15;
 const LINE_HEIGHT = Math.ceil(fontSizes.XL * 1.4);
 
 /** With the gap below it. */
-export const SORTABLE_ROW_HEIGHT = LINE_HEIGHT + 2 * PADDING + GAP;
+export const SORTABLE_ROW_HEIGHT = Math.ceil(LINE_HEIGHT * scaling.textScale) + 2 * PADDING + GAP;
 
 const LIFT_DELAY = 300;
 

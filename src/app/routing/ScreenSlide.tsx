@@ -1,0 +1,43 @@
+import { type ReactNode, useState } from 'react';
+import { Animated, Dimensions, StyleSheet } from 'react-native';
+import { useLocation } from 'react-router';
+import { useFocusWhile } from '@/platform/focus';
+import { type Navigate, useNavigate } from '@/shell/navigation';
+import { projectRoute, routeAt, taskRoute } from '@/shell/routes';
+import { useMotion } from '@/ui/basics/motion';
+
+const DISTANCE = Dimensions.get('window').width / 4;
+
+interface Place {
+  route: ReturnType<typeof routeAt>;
+  index: Navigate['index'];
+}
+
+/** A task takes the place of its project in the history, and the home is behind everything. */
+const leadsBack = (from: Place, to: Place) =>
+  to.index < from.index || to.route?.isRoot || (from.route === taskRoute && to.route === projectRoute);
+
+/** A new screen comes in from the right, one that the user returns to from the left. It can be used at once. */
+export const ScreenSlide = ({ children }: { children: ReactNode }) => {
+  const place = { route: routeAt(useLocation().pathname), index: useNavigate().index };
+  const [shown, setShown] = useState({ ...place, from: 0 });
+  if (place.route !== shown.route)
+    setShown({ ...place, from: leadsBack(shown, place) ? -DISTANCE : DISTANCE });
+  return (
+    <Arrival key={shown.route?.path} from={shown.from}>
+      {children}
+    </Arrival>
+  );
+};
+
+const Arrival = ({ from, children }: { from: number; children: ReactNode }) => {
+  const translateX = useMotion(0, { from });
+  const focus = useFocusWhile(from !== 0);
+  return (
+    <Animated.View {...focus} style={[styles.screen, { transform: [{ translateX }] }]}>
+      {children}
+    </Animated.View>
+  );
+};
+
+const styles = StyleSheet.create({ screen: { flex: 1 } });

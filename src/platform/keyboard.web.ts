@@ -1,0 +1,17 @@
+import { useSyncExternalStore } from 'react';
+
+/** Less than this is a bar of the browser that comes or goes. */
+const LOWEST_KEYBOARD = 120;
+
+const subscribe = (listener: () => void) => {
+  globalThis.visualViewport?.addEventListener('resize', listener);
+  return () => globalThis.visualViewport?.removeEventListener('resize', listener);
+};
+
+/** Browsers only tell that less of the page is seen. */
+const isOpen = () => {
+  const seen = globalThis.visualViewport;
+  return !!seen && document.documentElement.clientHeight - seen.height * seen.scale > LOWEST_KEYBOARD;
+};
+
+export const useIsKeyboardOpen = () => useSyncExternalStore(subscribe, isOpen);

@@ -1,0 +1,32 @@
+import { createContext, type ReactNode, use, useEffect, useId, useSyncExternalStore } from 'react';
+
+/** What has to be seen whatever is open. Nothing can lie over a window of the system, so the topmost one draws it. */
+export const AboveAllContext = createContext<ReactNode>(null);
+
+let openWindows: readonly string[] = [];
+const listeners = new Set<() => void>();
+const subscribe = (listener: () => void) => {
+  listeners.add(listener);
+  return () => void listeners.delete(listener);
+};
+const setOpenWindows = (ids: readonly string[]) => {
+  openWindows = ids;
+  for (const listener of listeners) listener();
+};
+
+const useAboveAll = (windowId: string | undefined) => {
+  const isTopmost = useSyncExternalStore(subscribe, () => openWindows.at(-1) === windowId);
+  return isTopmost && use(AboveAllContext);
+};
+
+export const AboveScreens = () => useAboveAll(undefined);
+
+/** Stands in a window for as long as that is open. */
+export const AboveWindow = () => {
+  const id = useId();
+  useEffect(() => {
+    setOpenWindows([...openWindows, id]);
+    return () => setOpenWindows(openWindows.filter((other) => other !== id));
+  }, [id]);
+  return useAboveAll(id);
+};
