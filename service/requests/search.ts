@@ -1,6 +1,6 @@
 import type * as Server from '@/data/model/server';
+import { plainText } from '@/data/rules';
 import { memberAnswer, nameOf, type Reader } from '../answers/people';
-import { plainText } from '../answers/plainText';
 import { signed } from '../http/requests';
 import { levelIn, sees } from '../rights';
 import { named, type Project, type State, type Task } from '../state';

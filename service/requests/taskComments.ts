@@ -1,5 +1,5 @@
 import { BUZZ_TYPE_CODE } from '@/data/model/buzzTypes';
-import { plainText } from '../answers/plainText';
+import { getDescription, plainText } from '@/data/rules';
 import { sendTaskBuzz, usersOn } from '../changes/buzzes';
 import { markChanged } from '../changes/news';
 import { flag, name, needed, read } from '../http/body';
@@ -19,8 +19,7 @@ const ownComment = (ask: Signed<'project' | 'task' | 'comment'>) => {
 };
 
 const describe = (task: Task) => {
-  const comment = task.comments.find(({ isDescription }) => isDescription);
-  task.description = comment ? plainText(comment.text) : '';
+  task.description = getDescription(task.comments);
 };
 
 export const taskCommentRequests = [

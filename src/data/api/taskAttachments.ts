@@ -1,6 +1,7 @@
 import { path, value } from '@/data/manager/path';
 import type { RestClient } from '@/data/manager/RestClient';
 import type * as Server from '@/data/model/server';
+import type { Destination, SavedFile } from '@/platform/savedFile';
 import { type Upload, uploadForm } from './body';
 import { taskPath } from './sharedPaths';
 
@@ -26,6 +27,14 @@ export const getAttachment = (
     url: attachmentPath(projectId, taskId, attachmentId),
     handleAutomaticallyJSON: false,
   });
+
+export const saveAttachment = (
+  rest: RestClient,
+  projectId: Server.Id,
+  taskId: Server.Id,
+  attachmentId: Server.Id,
+  saveAs: Destination,
+) => rest.request<SavedFile>({ url: attachmentPath(projectId, taskId, attachmentId), saveAs });
 
 export const getAttachmentURL = (
   rest: RestClient,

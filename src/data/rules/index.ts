@@ -1,6 +1,7 @@
 export { sumOf } from './amounts';
 export { updateAnchorBounds } from './anchorBounds';
 export { cascade, pushSuccessors } from './cascade';
+export { getDescription, plainText } from './comments';
 export { type DispatchedTime, dispatchTimelogs } from './dispatch';
 export { groupByMember } from './groupByMember';
 export * from './halfYears';

@@ -59,7 +59,7 @@ export function spreadTask(payload: TaskPayload, isNew: boolean) {
   };
 }
 
-function spreadActions(actions: NonNullable<TaskPayload['actions']>) {
+export function spreadActions(actions: readonly { id: Id; done: boolean }[]) {
   const done = actions.filter((action) => action.done);
   return {
     actionsIds: actions.map(idOf),

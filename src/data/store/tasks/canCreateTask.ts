@@ -1,0 +1,19 @@
+import { type Project, permissionLevel } from '@/data/model';
+
+type Rights = Partial<
+  Pick<Project, 'profileType' | 'allowCreateTaskReadonly' | 'allowCreateTaskLimitedReadonly'>
+>;
+
+/** What the project says of members with limited rights; of all others, `fallback`. */
+export function canCreateTask(project: Rights, fallback: boolean) {
+  switch (project.profileType) {
+    case permissionLevel.limitedWrite:
+      return true;
+    case permissionLevel.readOnly:
+      return project.allowCreateTaskReadonly ?? false;
+    case permissionLevel.limitedReadOnly:
+      return project.allowCreateTaskLimitedReadonly ?? false;
+    default:
+      return fallback;
+  }
+}

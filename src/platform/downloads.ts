@@ -1,0 +1,43 @@
+import { Directory, File, Paths } from 'expo-file-system';
+import { PermissionsAndroid, Platform } from 'react-native';
+import type { Rationale, SaveTo } from './savedFile';
+
+/** The system names the status of a refusal in the text of its error alone. */
+const statusOf = (error: unknown) => /(?:status:?|HTTP) ([3-5]\d\d)\b/.exec(String(error))?.[1];
+
+/** The system writes the file as it comes: its bytes never pass through the app. */
+export const saveTo: SaveTo =
+  ({ folder, name }) =>
+  async (url, { headers, signal }, onProgress) => {
+    const directory = new Directory(Paths.document, 'Attachments', folder);
+    directory.create({ intermediates: true, idempotent: true });
+    const file = new File(directory, name);
+    try {
+      await File.downloadFileAsync(url, file, {
+        headers: headers as Record<string, string>,
+        signal: signal ?? undefined,
+        onProgress,
+        idempotent: true,
+      });
+      return new Response(JSON.stringify({ data: file.uri }));
+    } catch (error) {
+      if (file.exists) file.delete();
+      const status = statusOf(error);
+      if (!status) throw error;
+      return new Response('', { status: Number(status) });
+    }
+  };
+
+/** Shows a saved file in the phone's viewer; fails when there is none for it. */
+export const openFile = (location: string) => new File(location).preview();
+
+const LAST_ANDROID_THAT_ASKS = 28;
+
+/** Whether the app may handle files. Later versions of Android, and iOS, have no such permission. */
+export const askForStorage = async (rationale: Rationale) => {
+  if (Platform.OS !== 'android' || Platform.Version > LAST_ANDROID_THAT_ASKS) return true;
+  const { PERMISSIONS, RESULTS } = PermissionsAndroid;
+  return (
+    (await PermissionsAndroid.request(PERMISSIONS.WRITE_EXTERNAL_STORAGE, rationale)) === RESULTS.GRANTED
+  );
+};
