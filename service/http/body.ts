@@ -44,6 +44,9 @@ export const name =
 
 export const flag = reader('flag', (value): value is boolean => typeof value === 'boolean');
 export const number = reader('number', (value): value is number => Number.isFinite(value));
+/** A number, or one as it was typed: "12.5". */
+export const decimal: Reader<number> = (value, key) =>
+  number(typeof value === 'string' && /^-?(\d+\.?\d*|\.\d+)$/.test(value) ? Number(value) : value, key);
 export const wholeNumber = reader('whole number', (value): value is number => Number.isInteger(value));
 export const place = reader(
   'place',

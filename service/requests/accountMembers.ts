@@ -8,14 +8,14 @@ import {
 } from '../changes/accountMembers';
 import { withCustomValue } from '../changes/customValues';
 import { takeOut } from '../changes/items';
-import { name, needed, number, orNull, read, text, values } from '../http/body';
+import { decimal, name, needed, orNull, read, text, values } from '../http/body';
 import { found, malformed, wrong } from '../http/refusals';
 import { type Signed, signed } from '../http/requests';
 import { texts } from '../http/texts';
 import { addTag, ownAccount } from './accounts';
 
 const alphabet = new Intl.Collator();
-const amount = orNull(number);
+const amount = orNull(decimal);
 export const pricing = { cost: amount, revenue: amount, fixedCost: amount, fixedRevenue: amount };
 const plain = {
   name: memberName,

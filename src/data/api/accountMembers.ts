@@ -50,9 +50,11 @@ const memberFields = [
   'fixedRevenue',
 ] as const;
 type MemberField = (typeof memberFields)[number];
+/** An amount may go out as it was typed, "12.5"; null takes it away. */
+export type MemberAmounts = Record<keyof Server.Pricing, number | string | null>;
 export type MemberPatchFields = Partial<
   Pick<Server.Member, Exclude<MemberField, keyof Server.Pricing | 'customField' | 'customValues'>> &
-    Server.Pricing &
+    MemberAmounts &
     CustomFieldChange
 >;
 export const patchAccountMember = (
@@ -121,10 +123,15 @@ export const getAccountMembersTimelogs = (
     memberIds,
     taskMembers,
     urlFilters,
-  }: MembersPageRequest & { taskMembers?: readonly unknown[] },
+  }: MembersPageRequest & { taskMembers?: readonly Server.Id[] },
   abortSignal?: AbortSignal,
 ) =>
-  restClient.request<Server.Envelope<Server.Page<Server.AgendaTimelog>, { projects: ProjectDayLength[] }>>({
+  restClient.request<
+    Server.Envelope<
+      Server.Page<Server.AgendaTimelog>,
+      { projects: ProjectDayLength[]; tasks?: Server.TaskRow[] }
+    >
+  >({
     url: path(ACCOUNTS_URL, value(accountId), 'timelogs', 'all'),
     query: filterQuery(urlFilters),
     method: 'POST',

@@ -130,7 +130,7 @@ export const removeUserOffDay = (rest: RestClient, offDayId: Server.Id) =>
   rest.request<void>({ url: path('me', 'calendar', 'timeblocks', value(offDayId)), method: 'DELETE' });
 
 /** By day, which is the service's default, by week or by month. */
-type StatisticPeriod = 0 | 1 | 2;
+export type StatisticPeriod = 0 | 1 | 2;
 
 export const getStatistics = (
   rest: RestClient,

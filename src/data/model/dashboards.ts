@@ -2,10 +2,12 @@ import { defineCollection } from './collection';
 import type * as Server from './server';
 import { without } from './without';
 
-interface LoadedTasks {
+export interface LoadedTasks {
   /** How many tasks the service holds; the loaded ones may be fewer. */
   tasksCount: number;
   tasksIds: Server.Id[];
+  /** How many of them come behind the loaded ones. */
+  tasksLeft: number;
 }
 
 /** A tile of the user's own dashboard; it has the id of its widget. */
@@ -41,5 +43,6 @@ export interface WidgetElement {
 }
 export const widgetElementsDef = defineCollection<WidgetElement>()({ key: 'widgetElements', idKey: 'id' });
 
+export const WIDGET_TYPE = { ACTION: 'action', TASK: 'task' } as const;
 export const WIDGET_FILTER_TYPES = { COLOR: 'color', PROJECT: 'project', MEMBER: 'member' } as const;
 export const GLOBAL_DASHBOARD_INPUTS_LENGTHS = { ADD_WIDGET_INPUT_LENGTH: 50 } as const;

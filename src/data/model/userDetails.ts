@@ -29,5 +29,9 @@ export const STATUS_TYPES = {
 export type MfaDevice = Server.MfaDevice;
 export const mfaDevicesDef = defineCollection<MfaDevice>()({ key: 'mfaDevices', idKey: 'id' });
 
-export type Statistic = Server.Statistic;
+export type PeriodicCounts = NonNullable<Server.Statistic['periodicCounts']>;
+export interface Statistic extends Omit<Server.Statistic, 'periodicCounts'> {
+  /** Under the name of the period that they were loaded for. */
+  periodicCounts: { [Period in 'day' | 'week' | 'month']?: PeriodicCounts } | null;
+}
 export const statisticsDef = defineCollection<Statistic>()({ key: 'statistics', idKey: 'id' });

@@ -31,7 +31,9 @@ export const getParamAccountId = <Raw = void>({ store, rawParam }: RawParam<Raw>
   ({ ...(rawParam as object), accountId: getUserAccountId(store) ?? '' }) as WithAccount<Raw>;
 
 /** The same for records whose caller may name another account. */
-export const getParamAccountIdIfUnset = <Raw extends { accountId?: Id | null }>(context: RawParam<Raw>) => {
+export const getParamAccountIdIfUnset = <Raw extends object>(
+  context: RawParam<Raw & { accountId?: Id | null }>,
+) => {
   const given = context.rawParam?.accountId;
-  return given ? (context.rawParam as WithAccount<Raw>) : getParamAccountId(context);
+  return given ? (context.rawParam as unknown as WithAccount<Raw>) : getParamAccountId<Raw>(context);
 };

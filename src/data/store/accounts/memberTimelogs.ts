@@ -7,7 +7,7 @@ import { setTasks } from '../tasks/tasks';
 import { setTimelog } from '../tasks/timelogs';
 
 /** The days that an answer speaks for, both included. */
-interface Days {
+export interface Days {
   start: Server.Day;
   finish: Server.Day;
 }

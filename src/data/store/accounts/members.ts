@@ -23,6 +23,11 @@ export function setMember(store: Store, member: MemberWrite) {
   });
 }
 
+/** Changes fields of a member that is stored. */
+export function updateAccountMember(store: Store, member: MemberWrite) {
+  if (store.collections.get('members').includes(member.id)) setMember(store, member);
+}
+
 export function addNewAccountMember(store: Store, accountId: Id, member: MemberWrite) {
   setMember(store, member);
   store.collections.get('accounts').updateEntityArray(accountId, 'membersIds', [member.id]);

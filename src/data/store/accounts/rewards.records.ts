@@ -1,5 +1,5 @@
 import * as restRequests from '@/data/api';
-import { fetcher, type RequestContext, selector } from '@/data/manager/records';
+import { fetcher, modifier, type RequestContext, selector } from '@/data/manager/records';
 
 export const fetchRewardsCategories = fetcher({
   requestName: 'fetchRewardsCategories',
@@ -10,3 +10,9 @@ export const fetchRewardsCategories = fetcher({
 export const getRewardsCategories = selector(({ store }) => ({
   rewardsCategories: store.root.getEntity().rewardsCategories,
 }));
+
+export const sendReward = modifier({
+  requestName: 'sendReward',
+  modify: ({ clients, param }: RequestContext<restRequests.NewReward>) =>
+    restRequests.postReward(clients.restClient, param),
+});

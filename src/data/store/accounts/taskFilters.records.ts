@@ -1,6 +1,8 @@
-import { selector } from '@/data/manager/records';
+import * as restRequests from '@/data/api';
+import { modifier, selector } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import type { Id } from '@/data/model/server';
+import { getParamAccountId } from './currentUser';
 import { getFilteredMemberIds, getFilteredProjectIds } from './taskFilters';
 
 interface FilterPlace {
@@ -36,3 +38,33 @@ export const selectTaskFilter = selector(
     };
   },
 );
+
+interface OfFilter {
+  filterId: Id;
+}
+
+export const createTaskFilter = modifier({
+  requestName: 'createTaskFilter',
+  getParam: getParamAccountId<restRequests.TaskFilterFields>,
+  modify: ({ clients, param }) => restRequests.taskFilters.create(clients.restClient, param),
+  onSuccess: ({ store, response }) => {
+    if (!response) return;
+    store.collections.get('taskFilters').setEntity(response.result);
+    store.root.updateEntityArray('taskFiltersIds', [response.result.id]);
+  },
+});
+
+export const modifyTaskFilter = modifier({
+  requestName: 'modifyTaskFilter',
+  getParam: getParamAccountId<OfFilter & restRequests.TaskFilterFields>,
+  modify: ({ clients, param }) => restRequests.taskFilters.update(clients.restClient, param),
+  onSuccess: ({ store, response }) =>
+    response && store.collections.get('taskFilters').setEntity(response.result),
+});
+
+export const deleteTaskFilter = modifier({
+  requestName: 'deleteTaskFilter',
+  getParam: getParamAccountId<OfFilter>,
+  modify: ({ clients, param }) => restRequests.taskFilters.delete(clients.restClient, param),
+  onSuccess: ({ store, param }) => store.root.removeEntityArray('taskFiltersIds', [param.filterId]),
+});

@@ -2,8 +2,10 @@ import * as restRequests from '@/data/api';
 import type { OfTask } from '@/data/api/sharedPaths';
 import type { TaskPatchFields } from '@/data/api/tasks';
 import { modifier, type RequestContext } from '@/data/manager/records';
-import { type CustomValue, TASK_EVENT_IDS, type Task } from '@/data/model';
-import type { Id, Reminder, Section, TaskPricing, Timeslot } from '@/data/model/server';
+import type { Store } from '@/data/manager/storeTypes';
+import { TASK_EVENT_IDS, type Task } from '@/data/model';
+import type { Reminder, Section, TaskPricing, Timeslot } from '@/data/model/server';
+import { sentCustomValue, withCustomValue } from '../customValues';
 import { setTaskHistory } from './history';
 import type { EventId } from './historyEvents';
 import { settleTask } from './settleTask';
@@ -12,7 +14,7 @@ const { TASK_RENAME, TASK_CONFIDENTIAL, TASK_ANCHOR, TASK_REMINDER } = TASK_EVEN
 
 interface FieldChange<Fields> {
   sent: (fields: Fields) => TaskPatchFields;
-  shown: (fields: Fields, task: Task) => Partial<Task>;
+  shown: (fields: Fields, task: Task, store: Store) => Partial<Task>;
   event?: EventId;
 }
 
@@ -30,7 +32,7 @@ const fieldModifier = <const Name extends string, Fields>(
       const tasks = store.collections.get('tasks');
       const task = tasks.getEntity(param.taskId);
       if (!task) return;
-      tasks.setEntity({ id: task.id, ...shown(param, task) });
+      tasks.setEntity({ id: task.id, ...shown(param, task, store) });
       if (event) setTaskHistory(store, task.id, event);
     },
   });
@@ -94,31 +96,10 @@ export const updateTaskBudget = fieldModifier('updateTaskBudget', {
   shown: ({ pricing }, task) => ({ pricing: { ...task.pricing, ...pricing } as TaskPricing }),
 });
 
-interface CustomValueChange {
-  customField: Id;
-  /** Null takes the value away. */
-  customValues?: CustomValue['content'];
-}
-
-function withCustomValue(values: readonly CustomValue[], { customField, customValues }: CustomValueChange) {
-  if (!values.some((value) => value.customField === customField)) {
-    return [...values, { customField, content: customValues ?? null, isVisible: true, text: null }];
-  }
-  if (customValues === null) return values.filter((value) => value.customField !== customField);
-  return values.map((value) =>
-    value.customField === customField && customValues !== undefined
-      ? { ...value, content: customValues }
-      : value,
-  );
-}
-
 export const modifyTaskSubscriptionCustomValue = fieldModifier('modifyTaskSubscriptionCustomValue', {
-  sent: ({ customField, customValues }: CustomValueChange) => ({
-    customField,
-    ...(customValues !== undefined && { customValues: [customValues].flat() }),
-  }),
-  shown: (change, { subscriptionCustomValues = [] }) => ({
-    subscriptionCustomValues: withCustomValue(subscriptionCustomValues, change),
+  sent: sentCustomValue,
+  shown: (change, task, store) => ({
+    subscriptionCustomValues: withCustomValue(store, task.subscriptionCustomValues, change),
   }),
 });
 

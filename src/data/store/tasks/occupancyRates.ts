@@ -51,3 +51,18 @@ export const setOccupancyRateDates = (rate: OccupancyRate) => ({
   start: getDateObjFromDateString(rate.start),
   finish: getDateObjFromDateString(rate.finish),
 });
+
+/** The rates of one kind that some members have, in the order in which they were first stored. */
+export function getOccupancyRates(
+  store: Store,
+  kind: keyof OccupancyRates,
+  membersIds: readonly OccupancyRate['memberId'][],
+) {
+  if (membersIds.length === 0) return [];
+  const listed = new Set(store.root.getEntity()[rootLists[kind]]);
+  return store.collections
+    .get('taskTimelogsOccupancy')
+    .getAllEntities()
+    .filter(({ id, memberId }) => listed.has(id) && membersIds.includes(memberId))
+    .map(setOccupancyRateDates);
+}

@@ -1,0 +1,117 @@
+import type { Store } from '@/data/manager/storeTypes';
+import { getUserMemberIdIfExisting } from '@/data/manager/userMemberId';
+import type { Task, TaskPayload, Timelog } from '@/data/model';
+import type * as Server from '@/data/model/server';
+import type { WorkHours } from '@/data/time';
+import { derived } from '../derived';
+import { idsOf } from '../idLists';
+import { getProjectWorkHours } from '../tasks/gantt';
+import { type Days, updateMemberTasksTimelogs } from './memberTimelogs';
+
+type Id = Server.Id;
+type DatedTimelog = Timelog & { periodDate: Server.Day };
+
+export interface AgendaTimelog extends DatedTimelog {
+  projectId: Id;
+  taskId: Id;
+  /** In quarter hours. */
+  dayLength: number;
+}
+export interface AgendaTask extends Task {
+  timelogs: AgendaTimelog[];
+}
+
+/** What a day counts for where the calendar has none: eight hours. */
+export const USUAL_DAY_LENGTH = 32;
+
+/** Tasks join an agenda under either id of a person. */
+function getPerson({ collections }: Store, memberId: Id) {
+  const member = collections.get('members').getEntity(memberId);
+  const personId = member ? getUserMemberIdIfExisting(member) : memberId;
+  return { personId, records: collections.get('members').getEntities([...new Set([memberId, personId])]) };
+}
+
+const getDatedTimelogs = ({ collections }: Store, task: Task, personId: Id) =>
+  collections
+    .get('taskTimelogs')
+    .getEntities(task.timelogsIds)
+    .filter((timelog): timelog is DatedTimelog => timelog.memberId === personId && !!timelog.periodDate);
+
+/** A plan with one end lies on that day. A finish at midnight belongs to the day before. */
+function isPlannedOn({ gantt: { start, finish } }: Task, days: Days) {
+  const last = finish ?? start;
+  if (!last) return false;
+  const lastsUntil = last.date > days.start || (last.date === days.start && (!finish || last.offset > 0));
+  return lastsUntil && (start ?? last).date <= days.finish;
+}
+
+/** An answer stands for its own days, or for all time without any: what was stored on them and is missing now goes. */
+export function setAgenda(
+  store: Store,
+  memberId: Id,
+  tasks: readonly TaskPayload[],
+  timelogs: readonly Server.Timelog[],
+  days?: Days,
+) {
+  const { collections } = store;
+  updateMemberTasksTimelogs(store, memberId, tasks, timelogs, days);
+  const { personId, records } = getPerson(store, memberId);
+  const answered = new Set(idsOf(tasks));
+
+  const keepOtherDays = (task: Task) => {
+    if (!days) return false;
+    const dated = getDatedTimelogs(store, task, personId);
+    const gone = dated.filter(({ periodDate }) => days.start <= periodDate && periodDate <= days.finish);
+    if (gone.length > 0) collections.get('tasks').removeEntityArray(task.id, 'timelogsIds', idsOf(gone));
+    const hasOtherDays = dated.length > gone.length || !!task.gantt.start || !!task.gantt.finish;
+    return hasOtherDays && !isPlannedOn(task, days);
+  };
+  for (const { id, calendarTaskIds = [] } of records) {
+    const lacking = collections
+      .get('tasks')
+      .getEntities(calendarTaskIds.filter((task) => !answered.has(task)));
+    const kept = idsOf(lacking.filter(keepOtherDays));
+    collections
+      .get('members')
+      .setEntity({ id, calendarTaskIds: id === memberId ? [...kept, ...answered] : kept });
+  }
+}
+
+function getDayLength({ periodType, periodDate }: DatedTimelog, workHours: WorkHours | null | undefined) {
+  if (!workHours) return USUAL_DAY_LENGTH;
+  if (periodType !== 'd') return workHours.getAverageDayLength();
+  return workHours.isWorkingDay(periodDate) ? workHours.getDayLength(periodDate) : USUAL_DAY_LENGTH;
+}
+
+const withPlace = derived(
+  (
+    timelog: DatedTimelog,
+    place: Pick<AgendaTimelog, 'projectId' | 'taskId' | 'dayLength'>,
+  ): AgendaTimelog => ({
+    ...timelog,
+    ...place,
+  }),
+);
+const withTimelogs = derived(
+  (task: Task, found: Pick<AgendaTask, 'timelogs'>): AgendaTask => ({ ...task, ...found }),
+);
+
+/** The loaded tasks that a member is assigned to, each with the member's dated timelogs. */
+export function getAgendaTasks(store: Store, memberId: Id) {
+  const { personId, records } = getPerson(store, memberId);
+  return store.collections
+    .get('tasks')
+    .getEntities([...new Set(records.flatMap(({ calendarTaskIds = [] }) => calendarTaskIds))])
+    .filter(({ assignedMembersIds }) => assignedMembersIds.includes(personId))
+    .map((task) => {
+      const workHours = getProjectWorkHours(store, task.project);
+      const timelogs = getDatedTimelogs(store, task, personId).map((timelog) =>
+        withPlace(timelog, {
+          projectId: task.project,
+          taskId: task.id,
+          dayLength: getDayLength(timelog, workHours),
+        }),
+      );
+      return withTimelogs(task, { timelogs });
+    });
+}

@@ -1,0 +1,100 @@
+import * as restRequests from '@/data/api';
+import { fetcher, modifier, type RequestContext, refetchable, selector } from '@/data/manager/records';
+import type { Store } from '@/data/manager/storeTypes';
+import type { Id } from '@/data/model/server';
+import { UserWorkHours } from '@/data/time';
+import { getAccountMembers } from './accountMembers';
+import { getParamAccountId, getParamAccountIdIfUnset, getUserAccountId, getUserId } from './currentUser';
+import { setMember } from './members';
+import { changeMemberCalendar, type WeekDayChange } from './personalCalendarChanges';
+
+const unknownHours = new UserWorkHours();
+
+const findUser = (store: Store, userMemberId: Id) =>
+  getAccountMembers(store).find(({ relatedUser }) => relatedUser?.userMember === userMemberId);
+
+/** Takes either id of a person. */
+export const getMemberWorkHours = selector(({ store, param }: { store: Store; param: { memberId: Id } }) => {
+  const member =
+    store.collections.get('members').getEntity(param.memberId) ?? findUser(store, param.memberId);
+  const user = member?.relatedUser;
+  const keeper =
+    user &&
+    (user.id === getUserId(store) ? store.root.getEntity() : findUser(store, user.userMember)?.relatedUser);
+  return { memberWorkHours: (keeper ?? member)?.workHours ?? unknownHours };
+});
+
+export const fetchAccountMemberCalendar = refetchable({
+  requestName: 'fetchAccountMemberCalendar',
+  fetch: ({ clients, param, store }: RequestContext<{ memberId: Id } | { userMemberId: Id }>) => {
+    const memberId = 'userMemberId' in param ? findUser(store, param.userMemberId)?.id : param.memberId;
+    return restRequests.getAccountMemberCalendar(
+      clients.restClient,
+      getUserAccountId(store) ?? '',
+      memberId ?? '',
+    );
+  },
+  onSuccess: ({ store, response }) => setMember(store, response.result),
+});
+
+export const fetchAccountMembersCalendars = fetcher({
+  requestName: 'fetchAccountMembersCalendars',
+  getParam: getParamAccountId<{ memberIds: readonly Id[] }>,
+  hasParamChanged: (param, previous) =>
+    [...param.memberIds].sort().join() !== [...(previous?.memberIds ?? [])].sort().join(),
+  fetch: ({ clients, param }) =>
+    restRequests.getAccountMembersCalendars(clients.restClient, param.accountId, param.memberIds),
+  onSuccess: ({ store, response }) => {
+    for (const member of response.result) setMember(store, member);
+  },
+});
+
+export const updateMemberCalendarWeekDay = modifier({
+  requestName: 'updateMemberCalendarWeekDay',
+  isOptimistic: true,
+  getParam: getParamAccountIdIfUnset<{ memberId: Id } & WeekDayChange>,
+  modify: ({ clients, param: { accountId, memberId, weekday, newTimeblocks } }) =>
+    restRequests.patchMemberCalendar(clients.restClient, accountId, memberId, {
+      weekday,
+      timeblocks: newTimeblocks,
+    }),
+  onSuccess: ({ store, param: { memberId, weekday, newTimeblocks } }) =>
+    changeMemberCalendar(store, memberId, { day: { weekday, timeblocks: newTimeblocks } }),
+});
+
+/** The time off of a user is kept in that user's own account: `accountId` and `memberId` are the ones there. */
+export interface OffDayOwner {
+  memberId: Id;
+  /** The same person in the current account. */
+  accountMemberId: Id;
+  /** True unless told otherwise. */
+  isVirtualMember?: boolean;
+}
+type OfOffDay = OffDayOwner & { offDayId: Id };
+
+export const createMemberOffDay = modifier({
+  requestName: 'createMemberOffDay',
+  getParam: getParamAccountIdIfUnset<OffDayOwner & restRequests.OffDayFields>,
+  modify: ({ clients, param: { accountId, memberId, isVirtualMember = true, ...fields } }) =>
+    restRequests.postMemberOffDay(clients.restClient, accountId, memberId, { ...fields, isVirtualMember }),
+  onSuccess: ({ store, param, response }) =>
+    response && changeMemberCalendar(store, param.accountMemberId, { offDay: response.result }),
+});
+
+export const updateMemberOffDay = modifier({
+  requestName: 'updateMemberOffDay',
+  getParam: getParamAccountIdIfUnset<OfOffDay & Partial<restRequests.OffDayFields>>,
+  modify: ({ clients, param: { accountId, memberId, offDayId, ...fields } }) =>
+    restRequests.patchMemberOffDay(clients.restClient, accountId, memberId, offDayId, fields),
+  onSuccess: ({ store, param, response }) =>
+    response && changeMemberCalendar(store, param.accountMemberId, { offDay: response.result }),
+});
+
+export const removeMemberOffDay = modifier({
+  requestName: 'removeMemberOffDay',
+  getParam: getParamAccountIdIfUnset<OfOffDay>,
+  modify: ({ clients, param: { accountId, memberId, offDayId } }) =>
+    restRequests.deleteMemberOffDay(clients.restClient, accountId, memberId, offDayId),
+  onSuccess: ({ store, param }) =>
+    changeMemberCalendar(store, param.accountMemberId, { removedOffDayId: param.offDayId }),
+});

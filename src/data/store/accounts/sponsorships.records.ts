@@ -1,0 +1,20 @@
+import * as restRequests from '@/data/api';
+import { fetcher, modifier, type RequestContext } from '@/data/manager/records';
+import { idsOf } from '../idLists';
+import { getUserAccountId } from './currentUser';
+
+export const fetchSponsorships = fetcher({
+  requestName: 'fetchSponsorships',
+  fetch: ({ clients }: RequestContext<void>) => restRequests.getSponsorships(clients.restClient),
+  onSuccess: ({ store, response: { result: sponsorships } }) => {
+    const id = getUserAccountId(store);
+    store.collections.get('sponsorships').setEntities(sponsorships);
+    if (id) store.collections.get('accounts').setEntity({ id, sponsorshipsIds: idsOf(sponsorships) });
+  },
+});
+
+export const sendSponsorshipInvitation = modifier({
+  requestName: 'sendSponsorshipInvitation',
+  modify: ({ clients, param }: RequestContext<restRequests.SponsorshipInvitation>) =>
+    restRequests.sendSponsorshipInvitation(clients.restClient, param),
+});

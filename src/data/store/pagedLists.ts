@@ -1,0 +1,92 @@
+import { RequestError } from '@/data/manager/errors';
+import type { Id, Page } from '@/data/model/server';
+import { idsOf, renewFirstPage } from './idLists';
+
+/** A list that is loaded page by page, while entries come and go at the service. */
+export interface PagedList {
+  ids: readonly Id[];
+  /** How many entries the service has behind the loaded ones. */
+  left: number;
+}
+
+export interface PageAsked {
+  page: number;
+  pageSize: number;
+  /** Whether it goes on with the list, or begins it anew. */
+  isNext: boolean;
+}
+
+export interface PageAnswered extends Page<{ id: Id }> {
+  page: number;
+}
+
+const getPageAt = (position: number, pageSize: number) => Math.floor(Math.max(0, position) / pageSize) + 1;
+
+/** "next" goes on where the loaded part ends, with a page that may be partly there. */
+export function getPageAsked(
+  { ids, left }: PagedList,
+  pageSize: number,
+  page: number | 'next' = 1,
+): PageAsked {
+  return {
+    page: page === 'next' ? getPageAt(ids.length - (left > 0 ? 0 : 1), pageSize) : page,
+    pageSize,
+    isNext: page === 'next' || page > 1,
+  };
+}
+
+const isGone = (error: unknown) => error instanceof RequestError && error.data.status === 404;
+
+/**
+ * Loaded entries that have left the service's list, such as a buzz that was read while the unread ones are shown, have
+ * moved the others forward. What is not loaded yet is still at the end of that list: its count tells on which page.
+ */
+export async function requestPage<Answer>(
+  { ids, left }: PagedList,
+  { page: first, pageSize, isNext }: PageAsked,
+  request: (page: number) => Promise<Answer>,
+  pageOf: (answer: Answer) => Page<{ id: Id }>,
+) {
+  const ask = async (page: number): Promise<Answer & { page: number }> => {
+    try {
+      return { ...(await request(page)), page };
+    } catch (error) {
+      if (page > 1 && isGone(error)) return ask(page - 1);
+      throw error;
+    }
+  };
+  let answer = await ask(first);
+  if (!isNext) return answer;
+  const rightPage = getPageAt(pageOf(answer).count - left, pageSize);
+  if (rightPage < answer.page) answer = await ask(rightPage);
+  // New entries in front have moved the others back.
+  const known = new Set(ids);
+  while (pageOf(answer).next && pageOf(answer).results.every(({ id }) => known.has(id))) {
+    const { page } = answer;
+    answer = await ask(page + 1);
+    if (answer.page <= page) break;
+  }
+  return answer;
+}
+
+/**
+ * The list with a page in it. A first page that the store asks for again keeps what was loaded behind it; a next one is
+ * dropped when the list has begun anew since, and no longer reaches up to it.
+ */
+export function withPage(
+  list: PagedList,
+  asked: PageAsked,
+  answer: PageAnswered,
+  isRepeated = false,
+): PagedList {
+  const given = idsOf(answer.results);
+  const left = answer.next
+    ? Math.max(0, answer.count - (answer.page - 1) * asked.pageSize - given.length)
+    : 0;
+  if (asked.isNext) {
+    const reaches = (asked.page - 1) * asked.pageSize <= list.ids.length;
+    return reaches ? { ids: [...new Set([...list.ids, ...given])], left } : list;
+  }
+  const ids = isRepeated ? renewFirstPage(list.ids, given) : given;
+  return { ids, left: ids.length > given.length ? Math.min(left, list.left) : left };
+}
