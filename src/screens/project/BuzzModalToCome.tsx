@@ -1,7 +1,5 @@
 import { t } from '@/i18n';
-import { HeaderLayout } from '@/ui/header/HeaderLayout';
-import { ModalWindow } from '@/ui/modals/ModalWindow';
-import { fontSizes } from '@/ui/theme';
+import { ModalScreen } from '@/ui/modals/ModalScreen';
 
 interface BuzzModalToComeProps {
   isVisible: boolean;
@@ -9,23 +7,11 @@ interface BuzzModalToComeProps {
 }
 
 /** Stands in for the form of a new buzz until it is built. */
-export const BuzzModalToCome = ({ isVisible, setIsVisible }: BuzzModalToComeProps) => {
-  const close = () => setIsVisible(false);
-  return (
-    <ModalWindow
-      animationType="slide"
-      aria-label={t('createBuzz.headerTitle')}
-      isVisible={isVisible}
-      onRequestClose={close}
-    >
-      <HeaderLayout
-        headerTitle={t('createBuzz.headerTitle')}
-        leftIconName="close"
-        leftIconFontSize={fontSizes.XXXXL}
-        onLeftPress={close}
-      >
-        {null}
-      </HeaderLayout>
-    </ModalWindow>
-  );
-};
+export const BuzzModalToCome = ({ isVisible, setIsVisible }: BuzzModalToComeProps) => (
+  <ModalScreen
+    animationType="slide"
+    title={t('createBuzz.headerTitle')}
+    isVisible={isVisible}
+    onClose={() => setIsVisible(false)}
+  />
+);

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { t } from '@/i18n';
 import { Text } from '../basics/Text';
 import { TextField } from '../forms/TextField';
-import { HeaderLayout } from '../header/HeaderLayout';
+import { ModalPage } from '../modals/ModalScreen';
 import { CV_UI_COLORS, fontSizes, layoutSizes, ProjectColors, scaling } from '../theme';
 import type { Adding, Draft } from './useDraft';
 
@@ -19,19 +19,14 @@ interface AddFormLayoutProps {
 
 export const AddFormLayout = ({ title, color, draft, onConfirm, children }: AddFormLayoutProps) => (
   <ProjectColors color={color || CV_UI_COLORS.EMPHASIS_HEXA}>
-    <HeaderLayout
-      headerTitle={title}
-      leftIconName="close"
-      leftIconFontSize={fontSizes.XXXXL}
-      onLeftPress={draft.discard}
-      rightIconName="check"
-      rightIconFontSize={fontSizes.XXXXL}
-      onRightPress={() => draft.confirm(onConfirm)}
+    <ModalPage
+      title={title}
+      onClose={draft.discard}
+      onConfirm={() => draft.confirm(onConfirm)}
+      contentStyle={styles.form}
     >
-      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.form}>
-        {children}
-      </ScrollView>
-    </HeaderLayout>
+      {children}
+    </ModalPage>
   </ProjectColors>
 );
 

@@ -1,9 +1,9 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 import { t } from '@/i18n';
 import { Text } from '../basics/Text';
 import { ThemedButton } from '../buttons/ThemedButton';
-import { CV_UI_COLORS, fontSizes, scaling, shadowStyle } from '../theme';
-import { ModalWindow } from './ModalWindow';
+import { fontSizes, scaling } from '../theme';
+import { ModalCard } from './ModalCard';
 
 const { moderateScale, verticalScale } = scaling;
 
@@ -28,56 +28,42 @@ export const ConfirmModal = ({
 }: ConfirmModalProps) => {
   const cancel = () => setModalVisible(!isVisible);
   return (
-    <ModalWindow
-      transparent
-      animationType="slide"
+    <ModalCard
       aria-label={confirmLabel}
       isVisible={isVisible}
-      onRequestClose={cancel}
+      onClose={cancel}
       onClosed={onClosed}
+      style={styles.card}
     >
-      <View style={styles.backdrop}>
-        <View style={styles.card}>
-          <ScrollView style={styles.question} alwaysBounceVertical={false}>
-            <Text style={styles.text}>{confirmLabel}</Text>
-          </ScrollView>
-          <ThemedButton
-            title={t('confirmModal.confirmLabel')}
-            width={buttonWidth}
-            style={styles.button}
-            onPress={callbackAction}
-          />
-          <ThemedButton
-            title={t('addModal.cancelLabel')}
-            theme="SECONDARY"
-            width={buttonWidth}
-            style={styles.button}
-            onPress={cancel}
-          />
-        </View>
-      </View>
-    </ModalWindow>
+      <ScrollView style={styles.question} alwaysBounceVertical={false}>
+        <Text style={styles.text}>{confirmLabel}</Text>
+      </ScrollView>
+      <ThemedButton
+        title={t('confirmModal.confirmLabel')}
+        width={buttonWidth}
+        style={styles.button}
+        onPress={callbackAction}
+      />
+      <ThemedButton
+        title={t('addModal.cancelLabel')}
+        theme="SECONDARY"
+        width={buttonWidth}
+        style={styles.button}
+        onPress={cancel}
+      />
+    </ModalCard>
   );
 };
 
 const buttonWidth = moderateScale(175);
 
 const styles = StyleSheet.create({
-  backdrop: {
-    flex: 1,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
   card: {
     width: moderateScale(300),
     minHeight: verticalScale(250),
-    maxHeight: '90%',
     paddingVertical: moderateScale(10),
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: CV_UI_COLORS.WHITE,
-    borderRadius: moderateScale(3),
-    ...shadowStyle,
   },
   question: { flexGrow: 0, marginTop: moderateScale(10), marginBottom: moderateScale(30) },
   text: { fontSize: fontSizes.XLX, textAlign: 'center', marginHorizontal: moderateScale(10) },

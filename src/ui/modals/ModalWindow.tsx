@@ -16,7 +16,7 @@ import { useMotion } from '../basics/motion';
 import { THEME_COLORS } from '../theme';
 import { AboveWindow } from './topmost';
 
-interface ModalWindowProps extends Pick<ModalProps, 'onShow' | 'aria-label'> {
+export interface ModalWindowProps extends Pick<ModalProps, 'onShow' | 'aria-label'> {
   isVisible: boolean;
   /** The screen stays in sight under a veil, which the window draws. */
   transparent?: boolean;

@@ -4,19 +4,13 @@ import {
   type StyleProp,
   StyleSheet,
   type TextStyle,
-  View,
   type ViewStyle,
 } from 'react-native';
 import { t } from '@/i18n';
-import { Icon } from '../basics/Icon';
-import { Text } from '../basics/Text';
-import { Touchable } from '../basics/Touchable';
-import { CV_UI_COLORS, fontSizes, layoutSizes, scaling, THEME_COLORS } from '../theme';
+import { PickerField } from '../forms/PickerField';
+import { CV_UI_COLORS, scaling, THEME_COLORS } from '../theme';
 import { findSelected, type SelectOption as Option, type SelectProps, toValues } from './options';
 import { SelectModal } from './SelectModal';
-
-const { moderateScale } = scaling;
-const HEIGHT = layoutSizes.MEDIUM_TEXT_INPUT_HEIGHT;
 
 interface FieldProps {
   /** Shown while nothing is chosen. */
@@ -60,90 +54,43 @@ export const CustomSelect = <Chosen extends Option>({
 }: SelectProps<Chosen, null> & FieldProps) => {
   const [isOpen, setIsOpen] = useState(false);
   const values = toValues(props.value);
-  const isEmpty = values.length === 0;
-  const text = isEmpty
-    ? placeholder
-    : ((props.multi ? customLabel : undefined) ?? describeChoice(props.options, values, props.multi));
+  const text = (props.multi ? customLabel : undefined) ?? describeChoice(props.options, values, props.multi);
   const clear = () => {
     if (props.multi) props.onOptionSelect?.([]);
     else props.onOptionSelect?.(null);
   };
-  const canBeCleared = clearable && !disabled && !isEmpty;
 
   return (
-    <View
-      style={[
-        styles.field,
-        customSelectStyle,
-        { width },
-        !noBorder && styles.border,
-        disabled && styles.disabled,
-      ]}
-    >
-      <Touchable
-        role="combobox"
-        aria-label={props.label || placeholder || undefined}
-        // On phones the label hides the text.
-        aria-valuetext={text}
-        aria-expanded={isOpen}
+    <>
+      <PickerField
+        aria-label={props.label || placeholder}
+        text={values.length > 0 ? text : undefined}
+        placeholder={placeholder}
+        isOpen={isOpen}
+        onOpen={() => setIsOpen(true)}
+        onClear={clearable ? clear : undefined}
         disabled={disabled}
-        style={[
-          styles.press,
-          { paddingRight: moderateScale(clearable ? 75 : 35) },
+        withArrow
+        style={[customSelectStyle, { width }, noBorder && styles.noBorder]}
+        textStyle={[
+          { textAlign: fieldTextAlign },
+          disabled ? styles.disabledText : styles.text,
           withToggle && styles.besideToggle,
         ]}
-        onPress={() => setIsOpen(true)}
-      >
-        <Text
-          numberOfLines={1}
-          style={[
-            styles.text,
-            { textAlign: fieldTextAlign },
-            isEmpty && styles.placeholder,
-            disabled && (isEmpty ? styles.disabledPlaceholder : styles.disabledText),
-          ]}
-        >
-          {text}
-        </Text>
-        <Icon
-          name="arrow-drop-down"
-          size={fontSizes.XXL}
-          color={disabled ? THEME_COLORS.TEXT_INACTIVE : THEME_COLORS.TEXT_NORMAL}
-          style={styles.arrow}
-        />
-      </Touchable>
-      {canBeCleared && (
-        <Touchable aria-label={t('accessibility.clearLabel')} style={styles.clear} onPress={clear}>
-          <Icon name="close" size={fontSizes.XXL} color={CV_UI_COLORS.GREY_68} />
-        </Touchable>
-      )}
+      />
       <SelectModal
         {...props}
         selectModalVisible={isOpen}
         setSelectModalVisible={setIsOpen}
         onClosed={onClosed}
       />
-    </View>
+    </>
   );
 };
 
 const styles = StyleSheet.create({
-  field: { height: HEIGHT, backgroundColor: THEME_COLORS.TRANSPARENT },
-  border: { borderWidth: 1, borderColor: THEME_COLORS.INPUT_BORDER_COLOR, borderRadius: HEIGHT / 2 },
-  disabled: { backgroundColor: CV_UI_COLORS.GREY_95 },
-  press: { flex: 1, justifyContent: 'center', paddingLeft: moderateScale(20) },
-  besideToggle: { paddingLeft: moderateScale(80) },
-  text: { fontSize: fontSizes.XL, color: CV_UI_COLORS.EMPHASIS },
-  placeholder: { color: THEME_COLORS.TEXT_SECONDARY },
+  noBorder: { borderWidth: 0, borderRadius: 0 },
+  text: { color: CV_UI_COLORS.EMPHASIS },
   disabledText: { color: THEME_COLORS.TEXT_INACTIVE },
-  disabledPlaceholder: { color: THEME_COLORS.TEXT_SECONDARY_INACTIVE },
-  arrow: { position: 'absolute', right: moderateScale(15) },
-  clear: {
-    position: 'absolute',
-    top: 0,
-    bottom: 0,
-    right: moderateScale(32),
-    paddingHorizontal: moderateScale(8),
-    justifyContent: 'center',
-  },
+  besideToggle: { marginLeft: scaling.moderateScale(60) },
 });

@@ -2,10 +2,9 @@ import { useState } from 'react';
 import { FlatList, StyleSheet } from 'react-native';
 import { t } from '@/i18n';
 import { Input } from '../basics/Input';
-import { HeaderLayout } from '../header/HeaderLayout';
-import { ModalWindow } from '../modals/ModalWindow';
+import { ModalScreen } from '../modals/ModalScreen';
 import { useOpenChange } from '../modals/useOpenChange';
-import { CV_UI_COLORS, fontSizes, layoutSizes, scaling, THEME_COLORS } from '../theme';
+import { CV_UI_COLORS, layoutSizes, scaling, THEME_COLORS } from '../theme';
 import {
   findSelected,
   includesText,
@@ -59,50 +58,48 @@ export const SelectModal = <Chosen extends Option>({
     close();
   };
   const confirm = () => {
-    if (props.multi && isVisible) props.onOptionSelect?.(findSelected(options, selected));
+    if (props.multi) props.onOptionSelect?.(findSelected(options, selected));
     close();
   };
 
   return (
-    <ModalWindow aria-label={label} isVisible={isVisible} onRequestClose={close} onClosed={onClosed}>
-      <HeaderLayout
-        headerTitle={label}
-        leftIconName={multi ? 'clear' : 'arrow-back'}
-        leftIconFontSize={fontSizes.XXXXL}
-        onLeftPress={close}
-        rightIconName={multi && selected.length > 0 ? 'check' : undefined}
-        rightIconFontSize={fontSizes.XXXXL}
-        onRightPress={confirm}
-      >
-        {searchable && (
-          <Input
-            aria-label={searchPlaceholder ?? t('accessibility.searchLabel')}
-            placeholder={searchPlaceholder}
-            returnKeyType="search"
-            value={search}
-            onChangeText={setSearch}
-            style={styles.search}
+    <ModalScreen
+      title={label}
+      isVisible={isVisible}
+      closeIcon={multi ? 'close' : 'arrow-back'}
+      onClose={close}
+      onClosed={onClosed}
+      onConfirm={multi && selected.length > 0 ? confirm : undefined}
+      scrolls={false}
+    >
+      {searchable && (
+        <Input
+          aria-label={searchPlaceholder ?? t('accessibility.searchLabel')}
+          placeholder={searchPlaceholder}
+          returnKeyType="search"
+          value={search}
+          onChangeText={setSearch}
+          style={styles.search}
+        />
+      )}
+      <FlatList
+        data={findShown(search, props)}
+        extraData={selected}
+        renderItem={({ item }) => (
+          <SelectOption
+            option={item}
+            multi={multi}
+            isSelected={isShownSelected(options, selected, item)}
+            onOptionSelect={choose}
           />
         )}
-        <FlatList
-          data={findShown(search, props)}
-          extraData={selected}
-          renderItem={({ item }) => (
-            <SelectOption
-              option={item}
-              multi={multi}
-              isSelected={isShownSelected(options, selected, item)}
-              onOptionSelect={choose}
-            />
-          )}
-          initialNumToRender={20}
-          bounces={false}
-          showsVerticalScrollIndicator={false}
-          keyboardShouldPersistTaps="handled"
-          contentContainerStyle={styles.list}
-        />
-      </HeaderLayout>
-    </ModalWindow>
+        initialNumToRender={20}
+        bounces={false}
+        showsVerticalScrollIndicator={false}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.list}
+      />
+    </ModalScreen>
   );
 };
 

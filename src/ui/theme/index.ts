@@ -10,3 +10,4 @@ export * from './ProjectColors';
 export * from './scaling';
 export * from './shadows';
 export * from './themeColors';
+export * from './touchSize';

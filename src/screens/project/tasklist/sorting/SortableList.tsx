@@ -1,7 +1,7 @@
-import { type ReactNode, useMemo, useRef, useState } from 'react';
-import { Animated, ScrollView, type ScrollViewInstance, StyleSheet, View } from 'react-native';
+import { type ReactNode, useMemo, useState } from 'react';
+import { Animated, ScrollView, StyleSheet, View } from 'react-native';
 import type { Id } from '@/data/model/server';
-import { useRowWindow } from '../useRowWindow';
+import { useRowWindow } from '@/ui/lists/useRowWindow';
 import { getPlace, type Move } from './dragging';
 import { SlidingRow } from './SlidingRow';
 import { type SortHandlers, useDrag } from './useDrag';
@@ -18,9 +18,8 @@ interface SortableListProps {
 
 /** Rows of one height that a long press lifts and a drag puts in another place. The owner changes the order. */
 export const SortableList = ({ ids, rowHeight, renderRow, onRowMoved }: SortableListProps) => {
-  const rows = useMemo(() => ids.map((id) => ({ id, height: rowHeight })), [ids, rowHeight]);
-  const { drawn, total, offset, height, scrollProps } = useRowWindow(rows);
-  const list = useRef<ScrollViewInstance>(null);
+  const rows = useMemo(() => ids.map((id) => ({ key: id, height: rowHeight })), [ids, rowHeight]);
+  const { drawn, total, offset, height, scrollTo, scrollProps } = useRowWindow(rows);
   /** Holds a dropped row at its new place until the owner's new order is there. */
   const [dropped, setDropped] = useState<Move & { ids: readonly Id[] }>();
   const { lifted, ghostTop, panHandlers, getSortHandlers } = useDrag({
@@ -28,7 +27,7 @@ export const SortableList = ({ ids, rowHeight, renderRow, onRowMoved }: Sortable
     rowHeight,
     height,
     offset,
-    scrollTo: (y) => list.current?.scrollTo({ y, animated: false }),
+    scrollTo,
     onMoved: (move) => {
       setDropped({ ...move, ids });
       onRowMoved({ ...move, id: ids[move.from]! });
@@ -46,16 +45,16 @@ export const SortableList = ({ ids, rowHeight, renderRow, onRowMoved }: Sortable
 
   return (
     <View style={styles.list} {...panHandlers}>
-      <ScrollView ref={list} {...scrollProps} scrollEnabled={!lifted}>
+      <ScrollView {...scrollProps} scrollEnabled={!lifted}>
         <View style={{ height: total }}>
           {shown.map(({ row, index }) => (
             <SlidingRow
-              key={row.id}
+              key={row.key}
               top={getPlace(index, move) * rowHeight}
               height={rowHeight}
-              isHidden={row.id === liftedId}
+              isHidden={row.key === liftedId}
             >
-              {renderRow(row.id, getSortHandlers(index))}
+              {renderRow(row.key, getSortHandlers(index))}
             </SlidingRow>
           ))}
         </View>

@@ -4,9 +4,7 @@ import type { Store } from '@/data/manager/storeTypes';
 import type { Id } from '@/data/model/server';
 import { moveTask } from '@/data/store/projects';
 import { useModifier, useSelectors } from '@/shell/requests';
-import { HeaderLayout } from '@/ui/header/HeaderLayout';
-import { ModalWindow } from '@/ui/modals/ModalWindow';
-import { fontSizes } from '@/ui/theme';
+import { ModalScreen } from '@/ui/modals/ModalScreen';
 import type { ShownTasks } from '../shownTasks';
 import type { Move } from './dragging';
 import { SortableList } from './SortableList';
@@ -50,23 +48,22 @@ export const TaskDnDModal = (props: TaskDnDModalProps) => {
   };
 
   return (
-    <ModalWindow aria-label={tasklist?.name} isVisible={isVisible} onRequestClose={close}>
-      <HeaderLayout
-        headerTitle={tasklist?.name}
-        leftIconName="arrow-back"
-        leftIconFontSize={fontSizes.XXXXL}
-        onLeftPress={close}
-      >
-        <View style={styles.list}>
-          <SortableList
-            ids={openIds}
-            rowHeight={SORTABLE_ROW_HEIGHT}
-            onRowMoved={handleTaskMove}
-            renderRow={(taskId, sortHandlers) => <TaskDnDRow taskId={taskId} sortHandlers={sortHandlers} />}
-          />
-        </View>
-      </HeaderLayout>
-    </ModalWindow>
+    <ModalScreen
+      title={tasklist?.name}
+      isVisible={isVisible}
+      closeIcon="arrow-back"
+      onClose={close}
+      scrolls={false}
+    >
+      <View style={styles.list}>
+        <SortableList
+          ids={openIds}
+          rowHeight={SORTABLE_ROW_HEIGHT}
+          onRowMoved={handleTaskMove}
+          renderRow={(taskId, sortHandlers) => <TaskDnDRow taskId={taskId} sortHandlers={sortHandlers} />}
+        />
+      </View>
+    </ModalScreen>
   );
 };
 

@@ -1,3 +1,8 @@
+export interface KnownRow {
+  key: string;
+  height: number;
+}
+
 export interface Placed<Row> {
   row: Row;
   index: number;
@@ -33,4 +38,22 @@ export const getRowsBetween = <Row>(
   return rows
     .slice(first, tops[last]! < to ? last + 1 : last)
     .map((row, place) => ({ row, index: first + place, top: tops[first + place]! }));
+};
+
+/** The row that a place lies in. Scroll views round their offsets, so the last point of a row counts for the next. */
+export const getIndexAt = (tops: readonly number[], place: number) =>
+  Math.min(countAbove(tops, place + 1), tops.length - 2);
+
+interface Layout {
+  rows: readonly KnownRow[];
+  tops: readonly number[];
+}
+
+/** How far what stood at a place has moved. For a row that is gone, the nearest one above it counts, else one below. */
+export const getShift = (before: Layout, after: Layout, place: number) => {
+  const newTops = new Map(after.rows.map(({ key }, index) => [key, after.tops[index]!]));
+  const stays = ({ key }: KnownRow) => newTops.has(key);
+  const above = before.rows.slice(0, getIndexAt(before.tops, place) + 1).findLastIndex(stays);
+  const index = above >= 0 ? above : before.rows.findIndex(stays);
+  return index < 0 ? 0 : newTops.get(before.rows[index]!.key)! - before.tops[index]!;
 };

@@ -1,0 +1,53 @@
+import { type ReactNode, type Ref, useImperativeHandle } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import type { KnownRow } from './rowWindow';
+import { type RowWindowOptions, useRowWindow } from './useRowWindow';
+
+export interface RowListHandle {
+  /** Brings a row to the top. Answers whether the list has it. */
+  showRow: (key: string) => boolean;
+}
+
+interface RowListProps<Row> extends Pick<RowWindowOptions<Row>, 'opensOn' | 'onTopRow' | 'firstHeight'> {
+  /** They keep their identity while nothing changes. */
+  rows: readonly Row[];
+  renderRow: (row: Row) => ReactNode;
+  footer?: ReactNode;
+  ref?: Ref<RowListHandle>;
+}
+
+/** A long list that opens on any row and grows at both ends, or anywhere else, without a jump. */
+export const RowList = <Row extends KnownRow>({
+  rows,
+  renderRow,
+  footer,
+  ref,
+  ...options
+}: RowListProps<Row>) => {
+  const { drawn, total, placeOf, scrollTo, scrollProps } = useRowWindow(rows, {
+    ...options,
+    keepsPlace: true,
+  });
+  useImperativeHandle(ref, () => ({
+    showRow: (key) => {
+      const place = placeOf(key);
+      if (place !== undefined) scrollTo(place);
+      return place !== undefined;
+    },
+  }));
+  return (
+    // The list takes the focus before its rows do, which would scroll it.
+    <ScrollView {...scrollProps} tabIndex={0} keyboardShouldPersistTaps="handled">
+      <View style={{ height: total }}>
+        {drawn.map(({ row, top }) => (
+          <View key={row.key} style={[styles.row, { top, height: row.height }]}>
+            {renderRow(row)}
+          </View>
+        ))}
+      </View>
+      {footer}
+    </ScrollView>
+  );
+};
+
+const styles = StyleSheet.create({ row: { position: 'absolute', left: 0, right: 0 } });
