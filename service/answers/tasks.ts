@@ -2,7 +2,7 @@ import type * as Server from '@/data/model/server';
 import { computeTaskBoundariesFromTimelog } from '@/data/rules';
 import type { WorkHours } from '@/data/time';
 import { workHoursOf } from '../changes/plans';
-import { scheduled } from '../changes/schedule';
+import { planOf, type Scheduled } from '../changes/schedule';
 import { levelIn, sees } from '../rights';
 import type { Action, Project, State, Task, Timelog } from '../state';
 import { fullName, projectMemberAnswer, type Reader } from './people';
@@ -17,6 +17,8 @@ interface Places {
   predecessors: Map<Server.Id, Server.Id[]>;
   successors: Map<Server.Id, Server.Id[]>;
   workHours: WorkHours;
+  /** With the bounds that anchored tasks leave them; worked out only once a task with planned time needs them. */
+  bound?: Map<Server.Id, Scheduled>;
 }
 
 const positions = (...lists: Server.Id[][]) =>
@@ -65,17 +67,22 @@ const hidden = {
 const NO_BOUNDS = { maxStart: null, minFinish: null };
 
 /** The latest start and the earliest finish that the time planned on periods leaves. */
-const boundsOf = (places: Places, task: Task): Pick<Server.TaskBase, 'maxStart' | 'minFinish'> => {
+const boundsOf = (
+  state: State,
+  places: Places,
+  task: Task,
+): Pick<Server.TaskBase, 'maxStart' | 'minFinish'> => {
   if (!task.timelogs.some(({ periodDate, estimated }) => periodDate !== null && estimated)) return NO_BOUNDS;
+  places.bound ??= new Map(planOf(state, places.project).tasks.map((one) => [one.id, one]));
   const { gantt } = computeTaskBoundariesFromTimelog(
-    scheduled(task.id, task),
+    places.bound.get(task.id)!,
     task.timelogs,
     places.workHours,
   ).computedTask;
   return { maxStart: gantt.maxTimelogsStart ?? null, minFinish: gantt.minTimelogsFinish ?? null };
 };
 
-const baseAnswer = ({ user }: Reader, places: Places, task: Task): Server.TaskBase => {
+const baseAnswer = ({ state, user }: Reader, places: Places, task: Task): Server.TaskBase => {
   const reminder = task.reminders[user.id];
   return {
     id: task.id,
@@ -99,7 +106,7 @@ const baseAnswer = ({ user }: Reader, places: Places, task: Task): Server.TaskBa
     unit: task.unit,
     start: task.start,
     finish: task.finish,
-    ...boundsOf(places, task),
+    ...boundsOf(state, places, task),
     predecessors: places.predecessors.get(task.id) ?? [],
     successors: places.successors.get(task.id) ?? [],
     reminderOffset: task.reminderOffset,

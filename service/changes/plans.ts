@@ -1,5 +1,5 @@
 import type * as Server from '@/data/model/server';
-import { applyPlanningMode } from '@/data/rules/plan';
+import { applyPlanningMode, NO_SCHEDULE, needsAnytime } from '@/data/rules';
 import { isPlanned, PLANNING_MODES, timeUnitsKeys, WorkHours } from '@/data/time';
 import { wrong } from '../http/refusals';
 import { texts } from '../http/texts';
@@ -9,25 +9,13 @@ const { START, FINISH, LENGTH, START_FINISH, START_LENGTH } = PLANNING_MODES;
 
 export type Planned = Pick<Task, 'planningMode' | 'isAnytime' | 'length' | 'unit' | 'start' | 'finish'>;
 
-export type Ends = Pick<Task, 'planningMode'> & Record<'start' | 'finish', Server.Timeslot | null>;
-
 export const workHoursOf = (project: Project) => new WorkHours(project.calendar.days, project.offDays);
+
+export const calendarOf = (project: Project) => ({ workHours: workHoursOf(project), isPro: project.isPro });
 
 /** Today where the project is worked on. */
 export const todayIn = (state: State, project: Project): Server.Day =>
   new Intl.DateTimeFormat('sv-SE', { timeZone: project.timezone, dateStyle: 'short' }).format(state.now());
-
-/** A plan that does not fit into worked time counts every hour; so does every plan of a personal project. */
-export const needsAnytime = (
-  project: Project,
-  workHours: WorkHours,
-  { planningMode, start, finish }: Ends,
-): boolean | null => {
-  if (planningMode?.length !== 2) return null;
-  if (!project.isPro) return true;
-  const isOff = (part: string, worked: boolean) => planningMode.includes(part) && !worked;
-  return isOff(START, workHours.isWorking(start)) || isOff(FINISH, workHours.isWorkingEnd(finish));
-};
 
 /** Works out what the planning mode leaves open. */
 export const derived = (state: State, workHours: WorkHours, plan: Planned): Planned => {
@@ -57,15 +45,6 @@ export const stamped = (
   return old && isSame(old, timeslot) ? old : { date, offset, unit, lastModified: instant(state) };
 };
 
-export const NO_PLAN: Planned = {
-  planningMode: null,
-  isAnytime: null,
-  length: null,
-  unit: null,
-  start: null,
-  finish: null,
-};
-
 /** A plan from its two ends, or from one alone. */
 export const planBetween = (
   state: State,
@@ -77,13 +56,16 @@ export const planBetween = (
   const planningMode = start && finish ? START_FINISH : start ? START : FINISH;
   const at = instant(state);
   const plan: Planned = {
-    ...NO_PLAN,
+    ...NO_SCHEDULE,
     planningMode,
     unit: (start ?? finish)!.unit,
     start: start && { ...start, lastModified: at },
     finish: finish && { ...finish, lastModified: at },
   };
-  const planned = derived(state, workHours, { ...plan, isAnytime: needsAnytime(project, workHours, plan) });
+  const planned = derived(state, workHours, {
+    ...plan,
+    isAnytime: needsAnytime(plan, { workHours, isPro: project.isPro }),
+  });
   if (start && finish && !((planned.length ?? 0) > 0)) throw wrong(texts.finishBeforeStart, 'finish');
   return planned;
 };
@@ -91,21 +73,24 @@ export const planBetween = (
 /** What a project plans for each new task: one day or one hour, and today if it says so. */
 export const defaultPlan = (state: State, project: Project): Planned => {
   const { defaultUnit, defaultPlanToday } = project;
-  if (defaultUnit === null && !defaultPlanToday) return NO_PLAN;
+  if (defaultUnit === null && !defaultPlanToday) return NO_SCHEDULE;
   const unit = defaultUnit ?? timeUnitsKeys.days;
   const length = unit === timeUnitsKeys.days ? 1 : 4;
-  if (!defaultPlanToday) return { ...NO_PLAN, planningMode: LENGTH, unit, length };
+  if (!defaultPlanToday) return { ...NO_SCHEDULE, planningMode: LENGTH, unit, length };
   const workHours = workHoursOf(project);
   const date = todayIn(state, project);
   const offset = unit === timeUnitsKeys.days ? 0 : workHours.getOpenAt(date, !project.isPro);
   const plan: Planned = {
-    ...NO_PLAN,
+    ...NO_SCHEDULE,
     planningMode: START_LENGTH,
     unit,
     length,
     start: { date, offset, unit, lastModified: instant(state) },
   };
-  return derived(state, workHours, { ...plan, isAnytime: needsAnytime(project, workHours, plan) });
+  return derived(state, workHours, {
+    ...plan,
+    isAnytime: needsAnytime(plan, { workHours, isPro: project.isPro }),
+  });
 };
 
 /** Every plan keeps its dates and counts all the time between them; lags in worked time mean nothing then. */

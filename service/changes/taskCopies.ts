@@ -9,9 +9,8 @@ import {
   type Timelog,
   type User,
 } from '../state';
-import { isComputed } from './taskCompletion';
 import { placeTask } from './taskOrder';
-import { settleTimelogs } from './timelogs';
+import { followProgress } from './timelogs';
 
 const withoutAchieved = (state: State, timelogs: Timelog[]): Timelog[] =>
   timelogs
@@ -51,10 +50,9 @@ const copyOf = (state: State, user: User, project: Project, task: Task): Task =>
   return copy;
 };
 
-/** Nothing has been done on a copy yet, which its completion must tell. */
-const settleCopy = (state: State, copy: Task) => {
-  if (isComputed(copy)) settleTimelogs(state, state.projects.get(copy.project)!, copy);
-};
+/** Nothing has been done on a copy yet, which its completion must tell. Its plan and its lags stay as they were. */
+const settleCopy = (state: State, copy: Task) =>
+  followProgress(state, state.projects.get(copy.project)!, copy);
 
 /** Copies a task right behind the original, in every order that it stands in. */
 export const copyTask = (state: State, user: User, task: Task): Task => {

@@ -1,21 +1,38 @@
-import { getCompletionFromTotals, getLargestEstimate, getTaskTotals, widenSchedule } from '@/data/rules';
+import {
+  getCompletionFromTotals,
+  getLargestEstimate,
+  getTaskTotals,
+  hasMoved,
+  widenSchedule,
+} from '@/data/rules';
 import { PLANNING_MODES } from '@/data/time';
 import type { Project, State, Task } from '../state';
 import { workHoursOf } from './plans';
-import { planAround, replan } from './schedule';
+import { planAround, type Replanned, replan, scheduled } from './schedule';
 import { setCompletion } from './taskCompletion';
 
-/** After a change of timelogs: the schedule holds the time planned, the completion follows from the time left. */
-export const settleTimelogs = (state: State, project: Project, task: Task) => {
-  const { tasks, workHours } = planAround(state, project, task);
-  const planned = tasks[0]!;
-  const { timelogInHours } = getTaskTotals({ ...planned, timeUnit: task.timeUnit }, task.timelogs, workHours);
-  const wider = widenSchedule(planned, task.timelogs, workHours, !project.isPro);
-  replan(state, project, task, { ...wider, ...wider.gantt });
+/** Where members have estimated the whole task, its completion follows from the time that is left. */
+export const followProgress = (state: State, project: Project, task: Task) => {
+  const { timelogInHours } = getTaskTotals(scheduled(task.id, task), task.timelogs, workHoursOf(project));
   if (!timelogInHours.isComputedCompletion) return;
   const completion = getCompletionFromTotals(timelogInHours);
   if (task.completion === 100 && completion < 100) task.isImportant = false;
   setCompletion(state, task, completion);
+};
+
+/** After a change of timelogs: the completion follows them, and the schedule holds the time planned. */
+export const settleTimelogs = (state: State, project: Project, task: Task) => {
+  followProgress(state, project, task);
+  const { tasks, workHours } = planAround(state, project, task);
+  const wider = widenSchedule(tasks[0]!, task.timelogs, workHours, !project.isPro);
+  replan(state, project, task, { ...wider, ...wider.gantt });
+};
+
+/** Somebody has changed the plan: the task may no longer hold its timelogs. */
+export const changePlan = (state: State, project: Project, task: Task, changes: Partial<Replanned>) => {
+  const before = { ...task };
+  replan(state, project, task, { ...task, ...changes });
+  if (task.timelogs.length > 0 && hasMoved(before, task)) settleTimelogs(state, project, task);
 };
 
 /** An unplanned task becomes as long as its largest estimate. */

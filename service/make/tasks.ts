@@ -1,5 +1,5 @@
 import type * as Server from '@/data/model/server';
-import { NO_PLAN } from '../changes/plans';
+import { NO_SCHEDULE } from '@/data/rules';
 import { importantCount } from '../changes/taskOrder';
 import {
   type Action,
@@ -33,7 +33,7 @@ export const addTask = (
     isAnchor: false,
     isMilestone: false,
     completedAt: given.completion === 100 ? at : null,
-    ...NO_PLAN,
+    ...NO_SCHEDULE,
     reminderOffset: null,
     reminderDate: null,
     recurringRule: null,

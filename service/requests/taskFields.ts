@@ -5,10 +5,10 @@ import { taskAnswer } from '../answers/tasks';
 import { sendTaskBuzz, usersOn } from '../changes/buzzes';
 import { withCustomValue } from '../changes/customValues';
 import { markChanged } from '../changes/news';
-import { replan } from '../changes/schedule';
 import { complete, isComputed } from '../changes/taskCompletion';
 import { moveToProject } from '../changes/taskMoves';
 import { moveTo, placeTask } from '../changes/taskOrder';
+import { changePlan } from '../changes/timelogs';
 import { flag, name, number, oneOf, orNull, place, read, text, timeslot, values } from '../http/body';
 import { forbidden, malformed, wrong } from '../http/refusals';
 import { type Signed, signed } from '../http/requests';
@@ -165,7 +165,7 @@ export const taskFieldRequests = [
     }
     if (fields.ganttPosition !== undefined) moveTo(to.project.gantt, task.id, fields.ganttPosition);
     if (fields.ganttWhatPosition !== undefined) moveTo(to.tasklist.gantt, task.id, fields.ganttWhatPosition);
-    if (Object.keys(plan).length > 0) replan(state, to.project, task, { ...task, ...plan });
+    if (Object.keys(plan).length > 0) changePlan(state, to.project, task, plan);
     return { result: taskAnswer(ask, task) };
   }),
 ];

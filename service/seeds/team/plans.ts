@@ -1,8 +1,9 @@
 import type * as Server from '@/data/model/server';
+import { NO_SCHEDULE } from '@/data/rules';
 import { startAfter } from '@/data/rules/lags';
 import { PLANNING_MODES, type Timeslot, timeUnitsKeys } from '@/data/time';
 import { shiftDay } from '../../calendarDays';
-import { derived, NO_PLAN, type Planned, workHoursOf } from '../../changes/plans';
+import { derived, type Planned, workHoursOf } from '../../changes/plans';
 import { aLink } from '../../make';
 import { newId, type Project, type State, type Task } from '../../state';
 import { daysOf } from '../days';
@@ -55,7 +56,7 @@ export const planner = (
     const start = { ...workHours.getCurrentOrNextWorkedTimeslot(slot, isAnytime), lastModified };
     const { unit } = slot;
     return derived(state, workHours, {
-      ...NO_PLAN,
+      ...NO_SCHEDULE,
       planningMode: START_LENGTH,
       isAnytime,
       length,

@@ -39,7 +39,7 @@ export const updateTaskDuration = (
   rest: RestClient,
   projectId: Server.Id,
   taskId: Server.Id,
-  { length, unit }: { length: number; unit: Server.TimeUnit },
+  { length, unit }: { length: number; unit?: Server.TimeUnit },
   isAnytime?: boolean | null,
 ) =>
   rest.request<Server.Envelope<Server.Task>>({

@@ -14,7 +14,10 @@ const { S_TO_S } = SHIFT_TIMESLOT_MODE;
 const { days } = timeUnitsKeys;
 
 const dayOf = (date: string) => createTimeslot(date, 0, days);
-const periodOf = ({ memberId, periodType, periodDate }: Timelog) => `${memberId} ${periodType} ${periodDate}`;
+
+type TimelogPlace = Pick<Timelog, 'memberId' | 'periodType' | 'periodDate'>;
+const periodOf = ({ memberId, periodType, periodDate }: TimelogPlace) =>
+  `${memberId} ${periodType} ${periodDate}`;
 
 /** By how many days a task moved that is as long as before: worked days, unless it is planned at any time. */
 function getMoveInDays(before: PlannedTask, after: PlannedTask, workHours: WorkHours) {
@@ -51,7 +54,7 @@ export function shiftTimelogs<T extends PlannedTask>({
   after: T;
   timelogs: readonly Timelog[];
   workHours: WorkHours;
-  newId: () => Timelog['id'];
+  newId: (place: TimelogPlace) => Timelog['id'];
 }) {
   const count = getMoveInDays(before, after, workHours);
   const isPlanned = (timelog: Timelog) => !!timelog.periodDate && timelog.estimated != null;
@@ -82,7 +85,7 @@ export function shiftTimelogs<T extends PlannedTask>({
   const added = [...arrivals.values()].map(
     ({ memberId, periodType, periodDate, unit, estimated, startOffset, finishOffset }) =>
       computeTimelog({
-        id: newId(),
+        id: newId({ memberId, periodType, periodDate }),
         memberId,
         periodType,
         periodDate,

@@ -1,8 +1,15 @@
 import type { Store } from '@/data/manager/storeTypes';
 import type { AnchorBounds, Link, Task, TaskGantt, TaskPayload } from '@/data/model';
 import type { Id } from '@/data/model/server';
-import { applyPlanningMode, type Plan, pushSuccessors, updateAnchorBounds } from '@/data/rules';
+import {
+  applyPlanningMode,
+  computeTaskBoundariesFromTimelog,
+  type Plan,
+  pushSuccessors,
+  updateAnchorBounds,
+} from '@/data/rules';
 import type { WorkHours } from '@/data/time';
+import { idsOf } from '../idLists';
 import { storeMoves } from './moves';
 
 const NO_BOUNDS: AnchorBounds = {
@@ -142,15 +149,33 @@ export function readPlan(store: Store, workHours: WorkHours, tasksIds: readonly 
   };
 }
 
-/** Works out again what anchored tasks leave to the listed ones. */
+/** Works out again what anchored tasks leave to the listed ones. Gives the ids of those for which that differs. */
 export function initAnchors(store: Store, projectId: Id, tasksIds: readonly Id[]) {
   const workHours = getProjectWorkHours(store, projectId);
-  if (!workHours) return;
+  if (!workHours) return [];
   const bound = updateAnchorBounds(readPlan(store, workHours, tasksIds));
   store.collections.get('tasks').setEntities(bound.map(({ id, gantt }) => ({ id, gantt })));
+  return idsOf(bound);
 }
 
-/** The same for everything that is loaded. */
+/** The same after a change. What planned time asks of a task depends on those bounds, and on the task's own plan. */
+export function updateBounds(
+  store: Store,
+  projectId: Id,
+  tasksIds: readonly Id[],
+  replanned: readonly Id[] = [],
+) {
+  const workHours = getProjectWorkHours(store, projectId);
+  if (!workHours) return;
+  const tasks = store.collections.get('tasks');
+  for (const task of tasks.getEntities([...initAnchors(store, projectId, tasksIds), ...replanned])) {
+    const timelogs = store.collections.get('taskTimelogs').getEntities(task.timelogsIds);
+    const { gantt } = computeTaskBoundariesFromTimelog(task, timelogs, workHours).computedTask;
+    tasks.setEntity({ id: task.id, gantt });
+  }
+}
+
+/** `initAnchors` for everything that is loaded. */
 export function initAllAnchors(store: Store) {
   for (const { id, ganttTasksIds } of store.collections.get('projects').getAllEntities()) {
     if (ganttTasksIds) initAnchors(store, id, ganttTasksIds);

@@ -9,6 +9,7 @@ export * from './history.records';
 export * from './labels.records';
 export * from './meetings.records';
 export * from './members.records';
+export * from './planning.records';
 export * from './taskSelectors.records';
 export * from './tasks.records';
 export * from './workflow.records';

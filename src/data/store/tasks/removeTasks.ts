@@ -1,7 +1,7 @@
 import type { Store } from '@/data/manager/storeTypes';
 import type { Id } from '@/data/model/server';
 import { idsOf } from '../idLists';
-import { getTreeNodesFromTask, initAnchors, removeLinkFromGantt } from './gantt';
+import { getTreeNodesFromTask, removeLinkFromGantt, updateBounds } from './gantt';
 
 /** Takes tasks out of a project's Gantt, with all their links. Gives the links. */
 export function removeTasksFromGantt(store: Store, projectId: Id, tasksIds: readonly Id[]) {
@@ -41,7 +41,7 @@ export function removeTasksFromGantt(store: Store, projectId: Id, tasksIds: read
   if (project.ganttTasksIds) {
     projects.setEntity({ id: projectId, ganttTasksIds: project.ganttTasksIds.filter((id) => !gone.has(id)) });
   }
-  initAnchors(store, projectId, [...connected]);
+  updateBounds(store, projectId, [...connected]);
   return links;
 }
 

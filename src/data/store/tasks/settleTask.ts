@@ -1,25 +1,27 @@
 import type { Store } from '@/data/manager/storeTypes';
-import type { Task, TaskGantt } from '@/data/model';
+import type { Task, Timelog } from '@/data/model';
 import type { Id } from '@/data/model/server';
 import {
   cascade,
   computeTimelog,
   getCompletionFromTotals,
   getLargestEstimate,
+  hasMoved,
+  type Schedule,
+  scheduleOf,
   widenSchedule,
 } from '@/data/rules';
-import { compareTimeslots, PLANNING_MODES } from '@/data/time';
+import { PLANNING_MODES } from '@/data/time';
 import { placeByCompletion } from './completion';
-import { getProjectWorkHours, getTreeNodesFromTask, initAnchors, readPlan } from './gantt';
+import { getProjectWorkHours, getTreeNodesFromTask, readPlan, updateBounds } from './gantt';
 import { storeMoves } from './moves';
 import { updateTaskTimelogTotals } from './totals';
 
-type TaskPlan = Pick<Task, 'planningMode' | 'length' | 'unit' | 'isAnytime' | 'isAnchor'> &
-  Pick<TaskGantt, 'start' | 'finish'>;
-
 export interface TaskChange {
   /** The parts of its plan that are to be different. */
-  plan?: Partial<TaskPlan>;
+  plan?: Partial<Schedule & Pick<Task, 'isAnchor'>>;
+  /** With a plan whose answer names the task's timelogs: those, and none before the answer. */
+  createdTimelogs?: readonly Timelog[];
   /** The completion that somebody has given it. */
   completion?: number;
   /** Its timelogs are no longer the same. They are stored already. */
@@ -36,31 +38,28 @@ export function settleTask(store: Store, taskId: Id, change: TaskChange = {}) {
   const getTask = () => store.collections.get('tasks').getEntity(taskId)!;
   const before = getTask();
   if (!before) return;
-  const { plan, completion, hasNewTimelogs, hasNewEstimate } = change;
+  const { plan, createdTimelogs, completion, hasNewTimelogs, hasNewEstimate } = change;
 
   if (completion !== undefined) complete(store, before, completion);
   if (plan) {
     const { start = before.gantt.start, finish = before.gantt.finish, ...fields } = plan;
-    replan(store, { ...getTask(), ...fields, gantt: { ...before.gantt, start, finish } });
+    replan(store, { ...getTask(), ...fields, gantt: { ...before.gantt, start, finish } }, createdTimelogs);
   }
   if (hasNewEstimate) stretch(store, getTask());
-  if (hasNewTimelogs || (before.timelogsIds?.length && plan && hasMoved(before, getTask()))) {
+  const isTimeMoved =
+    plan && !!before.timelogsIds?.length && hasMoved(scheduleOf(before), scheduleOf(getTask()));
+  if (hasNewTimelogs || isTimeMoved) {
     updateTaskTimelogTotals(store, taskId);
     followProgress(store, getTask());
     holdPlannedTime(store, getTask());
   }
   updateTaskTimelogTotals(store, taskId);
-  if (completion === undefined) initAnchors(store, before.project, getTreeNodesFromTask(store, before));
+  if (!plan && completion === undefined)
+    updateBounds(store, before.project, getTreeNodesFromTask(store, before));
 }
 
 const getTimelogs = (store: Store, task: Task) =>
   store.collections.get('taskTimelogs').getEntities(task.timelogsIds);
-
-const hasMoved = (before: Task, after: Task) =>
-  before.length !== after.length ||
-  before.unit !== after.unit ||
-  !before.gantt.start !== !after.gantt.start ||
-  compareTimeslots(before.gantt.start, after.gantt.start) !== 0;
 
 function setCompletion(store: Store, { id, project }: Task, completion: number) {
   placeByCompletion(store.collections, id, project, completion);
@@ -105,13 +104,15 @@ function holdPlannedTime(store: Store, task: Task) {
 }
 
 /** Without the project's calendar nothing can be worked out: the task is stored as it is. */
-function replan(store: Store, changed: Task) {
+function replan(store: Store, changed: Task, createdTimelogs?: readonly Timelog[]) {
   const tasks = store.collections.get('tasks');
   if (changed.isAnytime && !tasks.getEntity(changed.id)?.isAnytime) unfreezeLinks(store, changed);
   const workHours = getProjectWorkHours(store, changed.project);
   if (!workHours) return tasks.setEntity(changed);
-  const moved = cascade(readPlan(store, workHours, getTreeNodesFromTask(store, changed)), changed);
-  storeMoves(store, workHours, moved);
+  const connected = getTreeNodesFromTask(store, changed);
+  const moved = cascade(readPlan(store, workHours, connected), changed);
+  storeMoves(store, workHours, moved, createdTimelogs);
+  updateBounds(store, changed.project, connected, [changed.id]);
 }
 
 /** A task planned at any time keeps no lags in worked time. */

@@ -1,7 +1,7 @@
 import { expect, it, test } from 'vitest';
 import { getTreeNodesFromTask, removeLinkFromGantt } from './gantt';
 import { settleTask } from './settleTask';
-import { getNewIsAnytime, setTasks } from './tasks';
+import { setTasks } from './tasks';
 import { aTimelog, lasting, link, project, spanOf, storeWith } from './tasks.fixtures';
 
 const whole = aTimelog({ id: 'whole', memberId: 'ann', estimated: 8 });
@@ -137,16 +137,4 @@ test('an estimate gives a length only to a task without a plan', () => {
   for (const id of ['free', 'planned']) settleTask(store, id, { hasNewEstimate: true });
   expect(getTask('free')).toMatchObject({ planningMode: 'l', unit: 'd', length: 2 });
   expect(getTask('planned')).toMatchObject({ planningMode: 'sl', length: 1 });
-});
-
-it.each([
-  ['s', '2024-03-09', true, null],
-  ['sl', '2024-03-09', true, true],
-  ['sl', '2024-03-08', true, false],
-  ['sf', '2024-03-08', false, true],
-] as const)('a plan of mode %s from %s counts every day: %s, %s', (planningMode, date, isPro, expected) => {
-  const { store } = storeWith({ tasks: [], isPro });
-  const start = { date, offset: 0, unit: 'd' } as const;
-  const finish = { ...start, date: '2024-03-12' };
-  expect(getNewIsAnytime(store, project, { planningMode, start, finish })).toBe(expected);
 });

@@ -1,8 +1,7 @@
 import type { Store } from '@/data/manager/storeTypes';
 import type { Label, Task, TaskPayload } from '@/data/model';
-import { hasFinish, hasStart, isPlanned, type MaybeTimeslot } from '@/data/time';
 import { asAccountMembers, type KnownMember } from '../accounts/accountMembers';
-import { getProjectWorkHours, initSingleGanttTasks } from './gantt';
+import { initSingleGanttTasks } from './gantt';
 import { spreadTask } from './spreadTask';
 import { updateTaskTimelogTotals } from './totals';
 
@@ -65,20 +64,3 @@ export const getTaskWithRelatedEntities = (store: Store, task: Task): TaskWithRe
   ...task,
   ...readRelatedEntities(store)(task),
 });
-
-/** Whether a schedule falls outside worked time; null while nothing is planned. */
-export function getNewIsAnytime(
-  store: Store,
-  projectId: Task['project'],
-  schedule: { planningMode: Task['planningMode']; start?: MaybeTimeslot; finish?: MaybeTimeslot },
-) {
-  const { planningMode, start, finish } = schedule;
-  if (!isPlanned(planningMode)) return null;
-  if (store.collections.get('projects').getEntity(projectId)?.isPro === false) return true;
-  const workHours = getProjectWorkHours(store, projectId);
-  if (!workHours) return false;
-  return (
-    (hasStart(planningMode) && !workHours.isWorking(start)) ||
-    (hasFinish(planningMode) && !workHours.isWorkingEnd(finish))
-  );
-}
