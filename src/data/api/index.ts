@@ -17,7 +17,7 @@ export * from './items';
 export * from './mfaDevices';
 export * from './occupancyRates';
 export * from './organisation';
-export { projectAttachments } from './projectAttachments';
+export { type ProjectUpload, projectAttachments } from './projectAttachments';
 export * from './projectConnectors';
 export * from './projectDetails';
 export * from './projectMembers';

@@ -8,7 +8,7 @@ const workflowPath = (projectId: Server.Id, workflowId: Server.Id) =>
 
 export const workflows = {
   create: (rest: RestClient, projectId: Server.Id, fields: object) =>
-    rest.request<Server.Envelope<Server.Workflow>>({
+    rest.request<Server.Envelope<Server.Workflow | Server.Workflow[]>>({
       url: path(PROJECTS_URL, value(projectId), 'workflows'),
       method: 'POST',
       body: fields,
@@ -39,7 +39,7 @@ export const getWorkflowURL = (rest: RestClient, projectId: Server.Id, workflowI
 
 export const workflowVersions = {
   create: (rest: RestClient, projectId: Server.Id, workflowId: Server.Id, fields: object) =>
-    rest.request<Server.Envelope<Server.WorkflowVersion>>({
+    rest.request<Server.Envelope<Server.WorkflowVersion | Server.WorkflowVersion[]>>({
       url: path(workflowPath(projectId, workflowId), 'versions'),
       method: 'POST',
       body: fields,

@@ -23,10 +23,12 @@ export const archivedSpecialFieldsDef = defineCollection<ArchivedSpecialField>()
   idKey: 'id',
 });
 
-export type ApiApplication = Server.ApiApplication;
-export const subscriptionApiApplicationsDef = defineCollection<ApiApplication>()({
+/** Its secret is for whoever has created it, and is never stored. */
+export type ApiApplication = Omit<Server.ApiApplication, 'clientSecret'>;
+export const subscriptionApiApplicationsDef = defineCollection<ApiApplication, { clientSecret: string }>()({
   key: 'subscriptionApiApplications',
   idKey: 'id',
+  entitySetter: ({ clientSecret: _, ...application }) => application as ApiApplication,
 });
 
 export const SPECIAL_FIELDS_TYPES = {

@@ -25,7 +25,9 @@ export const taskActionsDef = defineCollection<
     (member === undefined ? action : { ...action, memberId: idOf(member) }) as TaskAction,
 });
 
-export type TaskAttachment = Server.Attachment;
+/** One that was listed with the files of its project knows where it belongs. */
+export type TaskAttachment = Server.Attachment &
+  Partial<Pick<Server.ProjectAttachment, 'project' | 'task' | 'origin'>>;
 export const taskAttachmentsDef = defineCollection<TaskAttachment>()({ key: 'taskAttachments', idKey: 'id' });
 
 export type TaskMeeting = Server.Meeting;

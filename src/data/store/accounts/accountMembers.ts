@@ -2,6 +2,7 @@ import type { Store } from '@/data/manager/storeTypes';
 import { getUserMemberIdIfExisting } from '@/data/manager/userMemberId';
 import type { Member } from '@/data/model';
 import { derived } from '../derived';
+import { idsOf } from '../idLists';
 import { getUserAccount, getUserId } from './currentUser';
 
 export interface KnownMember extends Member {
@@ -33,3 +34,7 @@ export function asAccountMembers(store: Store) {
     });
   };
 }
+
+/** The tags that other accounts have given mean nothing here. */
+export const getTagsIds = ({ isAccountMember, tags }: KnownMember) =>
+  isAccountMember && tags ? idsOf(tags) : [];

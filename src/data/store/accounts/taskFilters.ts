@@ -2,9 +2,8 @@ import type { Store } from '@/data/manager/storeTypes';
 import { getUserMemberIdIfExisting } from '@/data/manager/userMemberId';
 import { type Member, TASK_FILTERS_FIELDS, type TaskFilter } from '@/data/model';
 import type { Id } from '@/data/model/server';
-import { idsOf } from '../idLists';
 import { getAllItems } from '../projects/items';
-import { asAccountMembers, type KnownMember } from './accountMembers';
+import { asAccountMembers, getTagsIds, type KnownMember } from './accountMembers';
 
 /** What a condition on members or projects holds: its groups, each with the ids that it asks for. */
 interface IdCondition {
@@ -22,8 +21,6 @@ const getGroups = (filter: TaskFilter, { field }: { field: string }) => {
 };
 
 const hasId = (member: Member, ids: Id[]) => ids.includes(getUserMemberIdIfExisting(member));
-/** The tags that other accounts have given mean nothing here. */
-const getTagsIds = ({ isAccountMember, tags }: KnownMember) => (isAccountMember && tags ? idsOf(tags) : []);
 
 /** Whether a member is one of those, or carries one of those tags. */
 const meetsAny = (member: KnownMember, { field, value }: IdCondition) =>
