@@ -24,6 +24,7 @@ describe('every request', () => {
     ],
     ['must be known', 404, { path: '/auth/nothing/' }],
     ['ends with a slash', 404, { path: '/global/version' }],
+    ['has a largest size', 413, { ...signIn, body: login('e'.repeat(3_000_000)) }],
     ['must be JSON', 400, { ...signIn, body: '{' }],
     ['must be a record', 400, { ...signIn, body: '[]' }],
     ['must have the right types', 400, { ...signIn, body: '{"email": 1, "password": "a"}' }],
@@ -32,6 +33,7 @@ describe('every request', () => {
     const response = await service.fetch(path, init);
     expect(response.status).toBe(status);
     expect(response.headers.get('Access-Control-Allow-Origin')).toBe('*');
+    expect(response.headers.get('Cache-Control')).toBe('no-store');
     if (status >= 400)
       expect(await response.json()).toEqual({ message: expect.any(String), displayUserMessage: false });
   });

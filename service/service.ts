@@ -1,4 +1,5 @@
 import { Hono } from 'hono';
+import { bodyLimit } from 'hono/body-limit';
 import { cors } from 'hono/cors';
 import { catchUp } from './changes/later';
 import { readForm } from './http/files';
@@ -33,9 +34,20 @@ const checkVersion = (request: globalThis.Request) => {
     throw new Refusal(426, texts.oldVersion);
 };
 
+const isForm = (request: globalThis.Request) =>
+  request.headers.get('Content-Type')?.startsWith('multipart/form-data');
+
+const limitTo = (megabytes: number) =>
+  bodyLimit({
+    maxSize: megabytes * 2 ** 20,
+    onError: () => {
+      throw new Refusal(413, texts.largeBody);
+    },
+  });
+
 const bodyOf = async (request: globalThis.Request): Promise<Pick<Ask, 'body' | 'form'>> => {
   const type = request.headers.get('Content-Type') ?? '';
-  if (type.startsWith('multipart/form-data')) {
+  if (isForm(request)) {
     return { body: undefined, form: await readForm(request) };
   }
   const content = await request.text();
@@ -103,8 +115,12 @@ export const createService = ({
     }),
   );
   app.use(async (context, next) => {
-    checkVersion(context.req.raw);
     await next();
+    context.header('Cache-Control', 'no-store');
+  });
+  app.use((context, next) => {
+    checkVersion(context.req.raw);
+    return limitTo(isForm(context.req.raw) ? 64 : 2)(context, next);
   });
   for (const request of requests) {
     app.on(request.method, request.path, (context) => respond(request, context.req.raw, context.req.param()));

@@ -1,7 +1,7 @@
 import type * as Server from '@/data/model/server';
 import { type Language, type Text, texts } from './texts';
 
-type Status = 400 | 401 | 403 | 404 | 418 | 426 | 500;
+type Status = 400 | 401 | 403 | 404 | 413 | 418 | 426 | 500;
 
 /** Thrown by a request that is not carried out. Nothing has been written by then. */
 export class Refusal extends Error {

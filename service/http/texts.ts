@@ -86,6 +86,7 @@ export const texts = {
     fr: 'Ce fournisseur est injoignable.',
   },
   knownTag: { en: 'You have a tag of this name already.', fr: 'Vous avez déjà un tag de ce nom.' },
+  largeBody: { en: 'The request is too large.', fr: 'La requête est trop volumineuse.' },
   largeFile: { en: 'A file may have 10 MB at most.', fr: 'Un fichier peut faire 10 Mo au maximum.' },
   nothingChosen: { en: 'Nothing has been chosen.', fr: "Rien n'a été choisi." },
   nobodyToBuzz: {

@@ -1,5 +1,6 @@
 import { type ReactNode, use } from 'react';
 import { DataProvider } from '@/data/manager/DataProvider';
+import { atMost } from '@/data/manager/patience';
 import { collectionsDefs, rootDef } from '@/data/model';
 import { deviceLanguageReady } from '@/i18n';
 import { HistoryRouter } from '@/shell/HistoryRouter';
@@ -21,8 +22,12 @@ import { SessionGate } from './session/SessionGate';
 const history = createHistory();
 followAddresses(history.navigate);
 
+const LONGEST_WAIT = 5000;
 // Texts without their font are still texts.
-const isDrawable = Promise.all([loadFonts().catch(logError), deviceLanguageReady]);
+const isDrawable = atMost(
+  LONGEST_WAIT,
+  Promise.all([loadFonts().catch(logError), deviceLanguageReady.catch(logError)]),
+);
 
 /** Keeps the launch screen. A boundary with a fallback would hold the first drawing back for longer than needed. */
 const WhenDrawable = ({ children }: { children: ReactNode }) => {

@@ -7,7 +7,10 @@ import { BadgePopupModal } from './BadgePopupModal';
 export const BadgePopupProvider = ({ children }: { children: ReactNode }) => {
   const [[badge, ...others], setBadges] = useState<readonly WonBadge[]>([]);
   const badgePopup = useMemo<BadgePopup>(
-    () => ({ display: ({ badgeIds }) => badgeIds.length > 0 && setBadges(badgeIds) }),
+    () => ({
+      display: ({ badgeIds }) => badgeIds.length > 0 && setBadges(badgeIds),
+      close: () => setBadges([]),
+    }),
     [],
   );
   return (

@@ -1,6 +1,10 @@
 import { type ReactNode, useEffect, useMemo, useState } from 'react';
+import { atMost } from '@/data/manager/patience';
 import { connection } from '@/platform/connection';
 import { NetInfoContext } from '@/shell/connectivity';
+import { logError } from '@/shell/logError';
+
+const LONGEST_WAIT = 3000;
 
 /** Draws nothing until it is known whether the phone is online. */
 export const NetInfoProvider = ({ children }: { children: ReactNode }) => {
@@ -9,9 +13,8 @@ export const NetInfoProvider = ({ children }: { children: ReactNode }) => {
 
   useEffect(() => {
     const unsubscribe = connection.subscribe(setIsConnected);
-    connection
-      .fetch()
-      .then(setIsConnected)
+    atMost(LONGEST_WAIT, connection.fetch().then(setIsConnected))
+      .catch(logError)
       .finally(() => setIsInitialized(true));
     return unsubscribe;
   }, []);

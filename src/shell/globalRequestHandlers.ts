@@ -1,9 +1,10 @@
 import { useMemo } from 'react';
 import { useDataManager } from '@/data/manager/DataProvider';
-import { type Reason, RequestError } from '@/data/manager/errors';
+import { type Reason, RequestError, reasonOf } from '@/data/manager/errors';
 import type { FailedRequest, RequestHandlers } from '@/data/manager/requests';
 import { t } from '@/i18n';
 import { useBadgePopup } from './badgePopup';
+import { doubtSession } from './doubtSession';
 import { useGlobalMessage } from './globalMessage';
 import { useNavigate } from './navigation';
 import { needUpdateRoute, notFoundRoute } from './routes';
@@ -53,9 +54,10 @@ export const useGlobalRequestHandlers = (isInBackground = false) => {
       }
     };
 
-    /** Waits a moment, in which the caller of `modify` may take the failure on. */
-    const sayThatItFailed = ({ error, kind }: FailedRequest) => {
+    /** Not at once: the caller of `modify` may take the failure on, and the session may turn out to have ended. */
+    const sayThatItFailed = async ({ error, kind }: FailedRequest, doubt?: Promise<void>) => {
       const isSameUser = manager.untilReset();
+      await doubt;
       const request = error instanceof RequestError ? error : undefined;
       setTimeout(() => {
         if (request?.hasBeenHandled || !isSameUser()) return;
@@ -72,8 +74,9 @@ export const useGlobalRequestHandlers = (isInBackground = false) => {
         const { error, kind } = failed;
         const isShown = failed.isShown && !isInBackground;
         if (error instanceof RequestError && explain(error, isShown)) return error.handled();
+        const doubt = reasonOf(error) === 'unauthorized' ? doubtSession(manager) : undefined;
         // Of a fetch the view tells in its place.
-        if (kind === 'change' ? !isInBackground : kind === 'load' && isShown) sayThatItFailed(failed);
+        if (kind === 'change' ? !isInBackground : kind === 'load' && isShown) sayThatItFailed(failed, doubt);
       },
     } satisfies RequestHandlers;
   }, [manager, badgePopup, globalMessage, navigate, isInBackground]);

@@ -29,10 +29,15 @@ export const createHistory = (first = '/') => {
     for (const listener of listeners) listener();
   };
 
+  const forgetOthers = () => {
+    entries = [entries[index]!];
+    index = 0;
+  };
+
   const navigate = Object.defineProperties(
     (to: string | Partial<Location> | number, options?: NavigateOptions) =>
       typeof to === 'number' ? moveTo(index + to) : open(to, options),
-    { index: { get: () => index }, entries: { get: () => entries } },
+    { index: { get: () => index }, entries: { get: () => entries }, forgetOthers: { value: forgetOthers } },
   ) as Navigate;
 
   /** What the router's own components navigate with. */

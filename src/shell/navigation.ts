@@ -14,6 +14,8 @@ export interface Navigate {
   /** The position of the current entry in the history, 0 for the first. */
   readonly index: number;
   readonly entries: readonly Location[];
+  /** Leaves only the current entry. */
+  forgetOthers(): void;
 }
 
 export const [NavigateContext, useNavigate] = provided<Navigate>('NavigateContext');

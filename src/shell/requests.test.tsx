@@ -18,7 +18,7 @@ const createShell = () => {
     if (!(error instanceof RequestError && error.hasBeenHandled)) reported.push(error);
   });
   const show = (options: unknown) => void shown.push(options);
-  const badgePopup = { display: show };
+  const badgePopup = { display: show, close: () => {} };
   const message = { display: show, close: () => {} };
   const navigate = ((...place: unknown[]) => show(place)) as unknown as Navigate;
   const provide = (view: ReactNode, isConnected = true) => (

@@ -58,7 +58,7 @@ it('asks for an update also where the workspace can’t be loaded', async () => 
   app.network.fetch = async (...call) =>
     String(call[0]).includes('/sidebar/') ? new Response('{}', { status: 500 }) : service.fetch(...call);
   const { go } = await start(app, '/user/agenda');
-  expect(await shown()).toBe('');
+  expect(await shown()).toContain('This could not be loaded.');
   await go('/need-update');
   expect(await shown()).toContain('A new version is available');
 });

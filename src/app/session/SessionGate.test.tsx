@@ -4,6 +4,7 @@ import { Text } from 'react-native';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { autoAuthenticate } from '@/data/store/accounts';
 import { uncaughtErrors } from '@/platform/uncaughtErrors';
+import { byRole, press } from '@/testing/draw';
 import { drawInApp } from '@/testing/drawInApp';
 import { openApp, signedIn, world } from '@/testing/signedIn';
 import { SessionGate } from './SessionGate';
@@ -52,6 +53,7 @@ it.each([
     place: '/',
     isSignedIn: false,
   },
+  { answer: 'that the user may not come in', answers: [403], place: '/', isSignedIn: false },
   { answer: 'that the app is too old', answers: [426], place: '/need-update', isSignedIn: false },
 ])('opens when the service answers $answer', async ({ place, isSignedIn, ...situation }) => {
   const { history, app } = await start(situation);
@@ -60,21 +62,21 @@ it.each([
   expect(!!app.store.root.getEntity().id).toBe(isSignedIn);
 });
 
-it('tries again by itself, less and less often', async () => {
-  await start({ answers: [500, null] });
+it('tries again by itself, less and less often, also after the service was away', async () => {
+  await start({ answers: [503, null] });
+  expect(shown()).toContain('The service is temporarily unavailable');
   await wait(2000);
-  expect(shown()).toBe('');
   await wait(3999);
-  expect(shown()).toBe('');
+  expect(shown()).toContain('This could not be loaded.');
   await wait(1);
   expect(shown()).toBe('The app');
 });
 
-it('leaves a service that is away to the reload button', async () => {
-  await start({ answers: [503] });
-  await wait(60_000);
-  expect(shown()).toContain('The service is temporarily unavailable');
-  expect(shown()).not.toContain('The app');
+it('tries again at once for a user who asks', async () => {
+  await start({ answers: [500] });
+  await press(byRole('button', 'Try again'));
+  await wait(0);
+  expect(shown()).toBe('The app');
 });
 
 it('says that there is no connection, and opens when it is there', async () => {

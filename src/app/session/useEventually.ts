@@ -1,51 +1,49 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { RequestError } from '@/data/manager/errors';
+import { reasonOf } from '@/data/manager/errors';
 import { onForeground } from '@/platform/foreground';
 import { useNetInfo } from '@/shell/connectivity';
+import { useGlobalMessage } from '@/shell/globalMessage';
 import { logError } from '@/shell/logError';
 
 const FIRST_DELAY = 2000;
 const LONGEST_DELAY = 60_000;
 
-/** With these the user is offered a reload, which begins anew. */
-const statusesWithReload = [502, 503, 504];
-const isLeftToUser = (error: unknown) =>
-  error instanceof RequestError && statusesWithReload.includes(error.data.status!);
-
-/** Sends what the app can't go on without, again and again until it succeeds. True from then on. */
+/** Sends what the app can't go on without, again and again until it succeeds. */
 export const useEventually = (request: () => Promise<unknown>) => {
   const { isConnected } = useNetInfo();
+  const globalMessage = useGlobalMessage();
   const [isDone, setIsDone] = useState(false);
-  const [attempts, setAttempts] = useState(0);
-  const [hasFailed, setHasFailed] = useState(false);
+  const [isRunning, setIsRunning] = useState(false);
+  const [failures, setFailures] = useState(0);
+  const [wasAway, setWasAway] = useState(false);
 
-  const send = useEffectEvent(async () => {
+  const attempt = async () => {
+    if (isRunning || isDone) return;
+    setIsRunning(true);
     try {
       await request();
+      // The message that the service is away would stay for ever.
+      if (wasAway) globalMessage.close();
       setIsDone(true);
     } catch (error) {
       logError(error);
-      setHasFailed(!isLeftToUser(error));
+      if (reasonOf(error) === 'away') setWasAway(true);
+      setFailures((count) => count + 1);
     }
-  });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each attempt sends it again
+    setIsRunning(false);
+  };
+  const attemptOnline = useEffectEvent(attempt);
   useEffect(() => {
-    if (isConnected && !isDone) void send();
-  }, [isConnected, isDone, attempts]);
-
+    if (!isConnected || isDone) return;
+    attemptOnline();
+    return onForeground(attemptOnline);
+  }, [isConnected, isDone]);
   useEffect(() => {
-    if (!hasFailed || isDone) return;
-    const tryAgain = () => {
-      setHasFailed(false);
-      setAttempts(attempts + 1);
-    };
-    const timer = setTimeout(tryAgain, Math.min(FIRST_DELAY * 2 ** attempts, LONGEST_DELAY));
-    const stopListening = onForeground(tryAgain);
-    return () => {
-      clearTimeout(timer);
-      stopListening();
-    };
-  }, [hasFailed, isDone, attempts]);
+    if (!isConnected || isDone || failures === 0) return;
+    const timer = setTimeout(attemptOnline, Math.min(FIRST_DELAY * 2 ** (failures - 1), LONGEST_DELAY));
+    return () => clearTimeout(timer);
+  }, [isConnected, isDone, failures]);
 
-  return isDone;
+  return { isDone, hasFailed: failures > 0, isRunning, attempt };
 };
+export type Attempts = ReturnType<typeof useEventually>;

@@ -4,11 +4,15 @@ import {
   fetchConnectors,
   fetchWorkspace,
   getUser,
+  logout,
   reportActivity,
 } from '@/data/store/accounts';
-import { useApiData } from '@/shell/requests';
+import { t } from '@/i18n';
+import { useApiData, useModifiers } from '@/shell/requests';
+import { ThemedButton } from '@/ui/buttons/ThemedButton';
 import { LoadingOverlay } from '@/ui/pages/LoadingOverlay';
 import { SplashLoadingPage } from '@/ui/pages/SplashLoadingPage';
+import { StartFailedPage } from '../session/StartFailedPage';
 import { useEventually } from '../session/useEventually';
 import { AppDrawer } from './AppDrawer';
 import { useForegroundRefresh } from './useForegroundRefresh';
@@ -19,9 +23,14 @@ interface Props {
   children: ReactNode;
 }
 
+const LogoutButton = () => {
+  const { run } = useModifiers([logout]);
+  return <ThemedButton theme="EMPHASIS" title={t('sidebar.logout')} onPress={() => run('logout')} />;
+};
+
 /** Loads what all screens of a signed-in user build on, and puts the side bar beside them. */
 export const Workspace = ({ isNeeded, children }: Props) => {
-  const { data, run, modify } = useApiData({
+  const { data, run, modify, isConnected } = useApiData({
     selectors: [getUser()],
     fetchers: [fetchConnectors(), fetchAccountMemberships()],
     modifiers: [fetchWorkspace, reportActivity],
@@ -30,14 +39,22 @@ export const Workspace = ({ isNeeded, children }: Props) => {
   // It stays loaded while this view is created anew, for one by a reload.
   // Deferred, so that this page stays until the code of the first screen is there.
   const isReady = useDeferredValue(data.user.itemsIds !== undefined);
-  useEventually(() => modify('fetchWorkspace'));
+  const attempts = useEventually(() => modify('fetchWorkspace'));
   const isRefreshing = useForegroundRefresh(isReady);
 
   useEffect(() => {
     run('reportActivity');
   }, [run]);
 
-  if (!isReady) return isNeeded ? <SplashLoadingPage /> : children;
+  if (!isReady) {
+    if (!isNeeded) return children;
+    if (attempts.isDone || (isConnected && !attempts.hasFailed)) return <SplashLoadingPage />;
+    return (
+      <StartFailedPage attempts={attempts}>
+        <LogoutButton />
+      </StartFailedPage>
+    );
+  }
   return (
     <LoadingOverlay isLoading={isRefreshing}>
       <AppDrawer>{children}</AppDrawer>

@@ -109,4 +109,5 @@ export const getAccountCalendarExport = (
   rest.request<Server.Envelope<string>>({
     url: path(accountMemberPath(accountId, memberId), 'timelogs', 'export-ical'),
     query: query({ start, finish }, options),
+    isLongWork: true,
   });

@@ -62,6 +62,7 @@ export const getProjectsImport = (rest: RestClient, accountId: Server.Id, { file
     method: 'POST',
     body: form({ import_file: file }),
     isFormData: true,
+    isLongWork: true,
   });
 
 export interface PlannerImport {
@@ -79,4 +80,5 @@ export const getPlannerImport = (
     method: 'POST',
     body: form(file ? { import_file: file, check_members: checkMembers, profile_type: profileType } : {}),
     isFormData: true,
+    isLongWork: true,
   });

@@ -52,12 +52,14 @@ export const importConnectorProjects = (
     url: path('me', CONNECTORS_URL, value(connectorId), 'import'),
     method: 'POST',
     body: { resourceIds: resourcesIds },
+    isLongWork: true,
   });
 
 export const exportConnectorPlanning = (rest: RestClient, { connectorId }: OfConnector) =>
   rest.request<void>({
     url: path('me', CONNECTORS_URL, value(connectorId), 'export-planning'),
     method: 'POST',
+    isLongWork: true,
   });
 
 export const removeConnectorPlanning = (rest: RestClient, { connectorId }: OfConnector) =>

@@ -17,7 +17,7 @@ export const patchUser = (
 
 /** Without a key the service mails one; with it the account is gone. */
 export const deleteUserAccount = (rest: RestClient, body: { key?: string }) =>
-  rest.request<void>({ url: path('me'), method: 'DELETE', body });
+  rest.request<void>({ url: path('me'), method: 'DELETE', body, isLongWork: true });
 
 export const patchProfile = (rest: RestClient, profile: Partial<Server.Profile>) =>
   rest.request<Server.Envelope<Server.Profile>>({

@@ -70,10 +70,15 @@ export const getProjectTimelogsExport = (
   rest.request<void>({
     url: path(PROJECTS_URL, value(projectId), 'export-timelogs'),
     query: exportQuery(filters),
+    isLongWork: true,
   });
 
 export const getProjectsTimelogsExport = (rest: RestClient, filters: TimelogExportQuery) =>
-  rest.request<void>({ url: path(PROJECTS_URL, 'export-timelogs'), query: exportQuery(filters) });
+  rest.request<void>({
+    url: path(PROJECTS_URL, 'export-timelogs'),
+    query: exportQuery(filters),
+    isLongWork: true,
+  });
 
 export const getProjectTasksReporting = (
   rest: RestClient,

@@ -53,6 +53,7 @@ export const createProject = (
       id: duplicateProjectId,
       template: createFromTemplateId,
     },
+    isLongWork: true,
   });
 
 const projectFields = [
@@ -123,6 +124,7 @@ export const duplicateProject = (rest: RestClient, { projectId, projectName, col
     url: path(PROJECTS_URL, value(projectId), 'duplicate'),
     method: 'POST',
     body: { newName: projectName, ...pick(copy, copiedParts), color },
+    isLongWork: true,
   });
 
 export interface ProjectMove {
@@ -140,6 +142,7 @@ export const moveProject = (
     url: path(PROJECTS_URL, value(projectId), 'gantt'),
     method: 'PATCH',
     body: { daysCount, moveStart, deadline },
+    isLongWork: true,
   });
 
 export const getProjectTasksCount = (rest: RestClient, projectId: Server.Id) =>
@@ -156,6 +159,7 @@ export const exportProject = (
     url: path(PROJECTS_URL, value(projectId), CONNECTORS_URL),
     method: 'POST',
     body: { provider: providerId },
+    isLongWork: true,
   });
 
 export const removeProjectExport = (

@@ -1,4 +1,4 @@
-import { describe, expect, it } from 'vitest';
+import { describe, expect, it, onTestFinished, vi } from 'vitest';
 import { AuthClient } from './AuthClient';
 
 /** A storage whose reads and writes end when the test says so. */
@@ -34,9 +34,20 @@ describe('AuthClient', () => {
     expect(await client.getToken()).toBeNull();
   });
 
-  it('takes an empty or unreadable entry for no token', async () => {
-    const unreadable = { ...slowStorage(null), getItem: () => Promise.reject(new Error('Key lost')) };
-    expect(await new AuthClient(unreadable).getToken()).toBeNull();
-    expect(await new AuthClient({ ...unreadable, getItem: async () => '' }).getToken()).toBeNull();
+  const locked = () => Promise.reject(new Error('The storage is locked'));
+  it.each([
+    { storage: 'an empty entry', reads: [async () => ''], token: null },
+    { storage: 'a storage that opens late', reads: [locked, locked, async () => 'kept'], token: 'kept' },
+    { storage: 'a storage that stays locked', reads: [], token: null },
+    { storage: 'a storage that never answers', reads: [() => new Promise<string>(() => {})], token: null },
+  ])('finds $token in $storage, and leaves the entry', async ({ reads, token }) => {
+    vi.useFakeTimers();
+    onTestFinished(() => void vi.useRealTimers());
+    const removeItem = vi.fn();
+    const getItem = () => (reads.shift() ?? locked)();
+    const read = new AuthClient({ ...slowStorage(null), getItem, removeItem }).getToken();
+    await vi.advanceTimersByTimeAsync(10_000);
+    expect(await read).toBe(token);
+    expect(removeItem).not.toHaveBeenCalled();
   });
 });

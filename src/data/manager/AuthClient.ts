@@ -1,7 +1,12 @@
 import { secureStorage } from '@/platform/secureStorage';
 import type { TextStorage } from '@/platform/storage';
+import { atMost } from './patience';
 
 const TOKEN_ENTRY = 'token';
+const READ_ATTEMPTS = 5;
+/** In milliseconds. */
+const READ_PAUSE = 750;
+const LONGEST_READ = 8000;
 
 /** Keeps the session token between runs of the app. */
 export class AuthClient {
@@ -17,8 +22,7 @@ export class AuthClient {
 
   async getToken() {
     if (this.#token === null && !this.#isSettled) {
-      // The keys of an entry can be lost when a phone is restored: the user then signs in again.
-      const stored = await this.#storage.getItem(TOKEN_ENTRY).catch(() => null);
+      const stored = await atMost(LONGEST_READ, this.#read());
       if (stored && !this.#isSettled) this.#token = stored;
     }
     return this.#token;
@@ -32,6 +36,20 @@ export class AuthClient {
   async removeToken() {
     this.#hold(null);
     await this.#write(() => this.#storage.removeItem(TOKEN_ENTRY));
+  }
+
+  /**
+   * A phone that has just been unlocked can't read its entries yet, and a restored one may have lost their keys: the
+   * user then signs in again. The entry stays, as the next start may be able to read it.
+   */
+  async #read(attempt = 1): Promise<string | null> {
+    try {
+      return await this.#storage.getItem(TOKEN_ENTRY);
+    } catch {
+      if (attempt === READ_ATTEMPTS) return null;
+      await new Promise((resolve) => setTimeout(resolve, READ_PAUSE));
+      return this.#read(attempt + 1);
+    }
   }
 
   /** One after the other: a storage may finish the later of two writes first. */

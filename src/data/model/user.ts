@@ -13,6 +13,8 @@ export interface User
     Omit<PersonalCalendar, 'offDays'> {
   /** Whether the last user has signed out on purpose. Whether somebody is signed in, `id` tells. */
   loggedOut: boolean;
+  /** Whether the service has ended the last session. */
+  sessionEnded?: boolean;
   isSocialLogin: boolean;
   fullName: string;
   tokenKey: string;

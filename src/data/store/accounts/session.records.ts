@@ -49,21 +49,26 @@ export const logout = modifier({
     await restRequests.logout(clients.restClient).catch(unlessRefused);
     // A second tap is answered late: by then somebody else may have signed in.
     if (store.root.getEntity().sessionId !== sessionId) return;
-    // Whether or not the device can forget the token, it is void by now.
-    await forgetToken(clients).catch(() => {});
+    forgetToken(clients);
   },
-  onSuccess: ({ store, param }) => {
-    if (param?.withRedirect) store.reset();
-    else signOut(store);
-  },
+  onSuccess: ({ store, param }) => signOut(store, param?.withRedirect ? {} : { loggedOut: true }),
 });
 
+/** Signs out without the service. `hasEnded` says that the service has refused the token. */
 export const clearSession = modifier({
   requestName: 'clearSession',
-  modify: async ({ clients }: RequestContext<void>) => {
-    void forgetToken(clients);
-  },
-  onSuccess: ({ store }) => store.reset(),
+  isIndependent: true,
+  modify: async ({ clients }: RequestContext<{ hasEnded?: boolean } | undefined>) => forgetToken(clients),
+  // At the start nobody is known yet, and the place that a link has opened is kept for whoever signs in.
+  onSuccess: ({ store, param }) =>
+    signOut(store, param?.hasEnded ? { loggedOut: !!store.root.getEntity().id, sessionEnded: true } : {}),
+});
+
+/** Is refused where the session no longer holds. */
+export const checkSession = modifier({
+  requestName: 'checkSession',
+  isIndependent: true,
+  modify: ({ clients }: RequestContext<void>) => restRequests.authenticate(clients.restClient),
 });
 
 export const changePassword = modifier({

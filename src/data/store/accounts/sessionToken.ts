@@ -3,13 +3,15 @@ import type { Envelope, SignedIn } from '@/data/model/server';
 
 /** Every client holds the token before the user is known, as the first screen asks at once. */
 export const handOverToken = async ({ restClient, authClient }: Clients, { result }: Envelope<SignedIn>) => {
+  // On a device that can't keep it, the session lasts as long as this run of the app.
+  await authClient.setToken(result.key).catch(() => {});
+  // Last: until the store knows the new user, the screens of the one before may still ask.
   restClient.setToken(result.key);
-  await authClient.setToken(result.key);
   return result;
 };
 
-/** Completes when the device has forgotten it too. */
+/** Whether or not the device can forget the token, it is void by now. */
 export const forgetToken = ({ restClient, authClient }: Clients) => {
   restClient.clearToken();
-  return authClient.removeToken();
+  authClient.removeToken().catch(() => {});
 };

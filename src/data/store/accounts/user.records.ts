@@ -79,7 +79,7 @@ export const deleteUserAccount = modifier({
   requestName: 'deleteUserAccount',
   modify: async ({ clients, param }: RequestContext<{ key?: string }>) => {
     await restRequests.deleteUserAccount(clients.restClient, param);
-    if (param.key) void forgetToken(clients);
+    if (param.key) forgetToken(clients);
   },
   onSuccess: ({ store, param }) => {
     if (param.key) signOut(store);

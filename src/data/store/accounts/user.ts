@@ -25,14 +25,21 @@ export function setUser(store: Store, { preferences, ...user }: UserAnswer) {
 /** Begins a session. One that was never ended leaves nothing to the next user. */
 export function signIn(store: Store, user: UserAnswer & Pick<Server.SignedIn, 'id' | 'key'>) {
   const previousId = getUserId(store);
-  if (previousId && previousId !== user.id) store.reset();
+  if (previousId && previousId !== user.id) signOut(store, {});
+  if (store.root.getEntity().sessionEnded) store.root.setEntity({ sessionEnded: false });
   setUser(store, { ...user, loggedOut: false });
 }
 
-/** Ends it on the user's own wish: the next one begins on the first screen, not where this one left. */
-export function signOut(store: Store) {
+/**
+ * Ends a session, whatever the cause. With `loggedOut` the next one begins on the first screen, not where this one
+ * left.
+ */
+export function signOut(
+  store: Store,
+  marks: Partial<Pick<User, 'loggedOut' | 'sessionEnded'>> = { loggedOut: true },
+) {
   store.reset();
-  store.root.setEntity({ loggedOut: true });
+  if (Object.keys(marks).length > 0) store.root.setEntity(marks);
 }
 
 export function setPrimaryAddressVerified(store: Store) {
