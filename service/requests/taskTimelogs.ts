@@ -1,6 +1,6 @@
 import { convertUnit } from '@/data/model';
 import type * as Server from '@/data/model/server';
-import { dispatchTimelogs } from '@/data/rules';
+import { dispatchTimelogs, getImputation, getMemberUnit, giveBackAchieved } from '@/data/rules';
 import { timelogAnswer } from '../answers/tasks';
 import { withCustomValue } from '../changes/customValues';
 import { markChanged } from '../changes/news';
@@ -13,7 +13,7 @@ import { forbidden, found, malformed } from '../http/refusals';
 import { type Signed, signed } from '../http/requests';
 import { aTimelog, noPricing } from '../make';
 import { mayWrite, openTask } from '../rights';
-import { type EffectiveId, newId, type Project, type Task, type Timelog } from '../state';
+import type { EffectiveId, Project, State, Task, Timelog } from '../state';
 import { pricing } from './accountMembers';
 
 const amount = orNull(place);
@@ -67,10 +67,7 @@ const memberTime = (ask: Ask): Place => {
 
 const ofMember = ({ task, member }: Place) => task.timelogs.filter((timelog) => timelog.memberId === member);
 
-const unitOf = (place: Place): 'd' | 'h' => {
-  const known = ofMember(place)[0]?.unit ?? place.task.unit;
-  return known === 'h' ? 'h' : 'd';
-};
+const unitOf = (place: Place) => getMemberUnit(ofMember(place), place.task);
 
 const settle = ({ state, user }: Ask, { project, task }: Place, isEstimated: boolean) => {
   if (isEstimated) stretch(project, task);
@@ -78,10 +75,15 @@ const settle = ({ state, user }: Ask, { project, task }: Place, isEstimated: boo
   markChanged(state, user, task, 'timelogs');
 };
 
-/** The phase of the project that a day falls into. */
-const phaseOf = ({ imputations }: Project, date: Server.Day | null) => {
-  const begun = imputations.filter((phase) => date !== null && phase.date <= date);
-  return begun.sort((one, other) => one.date.localeCompare(other.date)).at(-1)?.label ?? '';
+const newTimelog = (state: State, place: Place, period: Pick<Timelog, 'periodDate' | 'periodType'>) => {
+  const { project, task, member } = place;
+  return aTimelog(state, {
+    ...period,
+    memberId: member,
+    unit: unitOf(place),
+    pricing: task.members.find(({ id }) => id === member)!.pricing ?? state.members.get(member)!.pricing,
+    imputation: getImputation(project.imputations, period.periodDate),
+  });
 };
 
 const change = (ask: Ask, place: Place, timelog: Timelog) => {
@@ -112,28 +114,18 @@ export const taskTimelogRequests = [
   signed('POST projects/:project/tasks/:task/members/:member/timelogs/', (ask) => {
     const { state, body } = ask;
     const place = memberTime(ask);
-    const { project, task, member } = place;
     const { periodDate = null, periodType = periodDate === null ? null : 'd' } = read(body, period);
     if ((periodDate === null) !== (periodType === null)) throw malformed('a period is incomplete');
     const known = ofMember(place).find(
       (timelog) => timelog.periodDate === periodDate && timelog.periodType === periodType,
     );
-    if (known) return change(ask, place, known);
-    const timelog = aTimelog(state, {
-      memberId: member,
-      periodDate,
-      periodType,
-      unit: unitOf(place),
-      pricing: task.members.find(({ id }) => id === member)!.pricing ?? state.members.get(member)!.pricing,
-      imputation: phaseOf(project, periodDate),
-    });
-    return change(ask, place, timelog);
+    return change(ask, place, known ?? newTimelog(state, place, { periodDate, periodType }));
   }),
 
   signed('POST projects/:project/tasks/:task/members/:member/timelogs/dispatch/', (ask) => {
     const { state, body } = ask;
     const place = memberTime(ask);
-    const { project, task, member } = place;
+    const { project, task } = place;
     const {
       unit: given = unitOf(place),
       estimated,
@@ -154,13 +146,11 @@ export const taskTimelogRequests = [
         ...(achieved !== undefined && { achieved }),
       },
       workHours,
-      newTimelog: (date) => ({
-        id: newId(state, 'timelog'),
-        memberId: member,
-        periodType: 'd',
-        periodDate: date,
-        unit: given,
-      }),
+      newTimelog: (date) => {
+        const timelog = { ...newTimelog(state, place, { periodDate: date, periodType: 'd' }), unit: given };
+        task.timelogs.push(timelog);
+        return timelog;
+      },
     });
     const kept = keptTimelogs(state, task, changed);
     const isGone = ({ id }: Timelog) => emptied.includes(id) || kept.some((timelog) => timelog.id === id);
@@ -205,12 +195,8 @@ export const taskTimelogRequests = [
       fresh = aTimelog(state, { memberId: member, unit: removed.unit, pricing: removed.pricing });
       task.timelogs.push(fresh);
     }
-    const overall = ofMember(place).find(
-      ({ periodDate, remaining }) => periodDate === null && remaining !== null,
-    );
-    if (overall && removed.achieved !== null) {
-      Object.assign(overall, { achieved: null, remaining: overall.remaining! + removed.achieved });
-    }
+    const overall = giveBackAchieved(ofMember(place), removed);
+    if (overall) Object.assign(namedTimelog(place, overall.id), overall);
     settle(ask, place, false);
     return { result: fresh ? timelogAnswer(task, fresh) : null, impactedItems };
   }),

@@ -1,101 +1,123 @@
-import { getDayAfterPeriod, type Timelog } from '@/data/model';
+import { type AnchorBounds, getDayAfterPeriod, type Timelog } from '@/data/model';
 import type { Day, PeriodType } from '@/data/model/server';
 import { createTimeslot, SLOTS_IN_DAY, timeUnitsKeys, type WorkHours } from '@/data/time';
+import { dayNumber, weekdayOf } from '@/data/time/days';
 import type { PlannedTask } from './plan';
+import { type Shares, spreadByWeights, spreadEvenly } from './shares';
+
+const AMOUNTS = ['estimated', 'achieved'] as const;
+type Amount = (typeof AMOUNTS)[number];
+type Amounts = { [Name in Amount]?: number | null };
 
 /** A member's time in a period. An amount that is given replaces what the period held, also by nothing. */
-export interface DispatchedTime {
+export interface DispatchedTime extends Amounts {
   periodDate: Day;
   periodType: PeriodType;
-  estimated?: number | null;
-  achieved?: number | null;
 }
 
-function daysOf({ periodDate, periodType }: DispatchedTime) {
-  const end = getDayAfterPeriod(periodDate, periodType);
-  const days: Day[] = [];
-  for (let day = periodDate; day < end; ) {
-    days.push(day);
-    day = createTimeslot(day, SLOTS_IN_DAY, timeUnitsKeys.days).date;
-  }
-  return days;
+/** By weekday, 0 being Sunday. */
+type Weights = Partial<Record<number, number | boolean>>;
+
+/** A member's time from one day to another, both included. An amount of nothing leaves what is there. */
+export interface VentilatedTime extends Amounts {
+  startPeriod: Day;
+  finishPeriod: Day;
+  estimatedWeekDayJs?: Weights;
+  achievedWeekDayJs?: Weights;
 }
 
-const isEmpty = ({ estimated, achieved }: Timelog) => estimated == null && achieved == null;
-
-/** The member's timelogs in the period, by day. */
-class Entries {
-  readonly byDay: Map<Day, Timelog>;
-  private readonly newTimelog: (periodDate: Day) => Timelog;
-
-  constructor(timelogs: readonly Timelog[], newTimelog: Entries['newTimelog']) {
-    this.byDay = new Map(timelogs.map((timelog) => [timelog.periodDate!, timelog]));
-    this.newTimelog = newTimelog;
-  }
-
-  /** As evenly as whole quarters allow, the first days taking the rest. */
-  spread(total: number, days: readonly Day[], amount: 'estimated' | 'achieved') {
-    days.forEach((day, index) => {
-      const share = Math.floor(total / days.length) + (index < total % days.length ? 1 : 0);
-      // A planned day on which nothing was done says so.
-      const isIdle = amount === 'achieved' && !!this.byDay.get(day)?.estimated;
-      if (share > 0 || isIdle || (total === 0 && index === 0)) {
-        this.byDay.set(day, { ...(this.byDay.get(day) ?? this.newTimelog(day)), [amount]: share });
-      }
-    });
-  }
-}
-
-/**
- * Spreads a member's time over the worked days of a period. Gives back the member's timelogs that change and the ids of
- * those that are left empty.
- */
-export function dispatchTimelogs({
-  task,
-  timelogs,
-  time,
-  workHours,
-  newTimelog,
-}: {
+interface Spreading<Time> {
   task: PlannedTask;
   /** All of the member's on the task. */
   timelogs: readonly Timelog[];
-  time: DispatchedTime;
-  workHours: WorkHours;
+  time: Time;
   newTimelog: (periodDate: Day) => Timelog;
-}) {
-  const { estimated, achieved } = time;
-  const days = daysOf(time);
-  const replaced = {
-    ...(estimated !== undefined && { estimated: null }),
-    ...(achieved !== undefined && { achieved: null }),
-  };
-  const before = timelogs.filter(({ periodType, periodDate }) => periodType && days.includes(periodDate!));
-  const entries = new Entries(
-    before.map((timelog) => ({ ...timelog, ...replaced })),
-    newTimelog,
-  );
+}
 
-  const worked = task.isAnytime ? days : days.filter((day) => workHours.isWorkingDay(day));
-  const { minStart, maxFinish } = task.gantt;
-  const allowed = worked.filter(
-    (day) => (!minStart || day >= minStart.date) && (!maxFinish || day < maxFinish.date),
-  );
-  if (estimated != null) entries.spread(estimated, allowed, 'estimated');
-  if (achieved != null) {
-    const achievedDays = [allowed, worked, days].find((some) => some.length > 0)!;
-    entries.spread(achieved, achievedDays, 'achieved');
+const dayAfter = (day: Day) => createTimeslot(day, SLOTS_IN_DAY, timeUnitsKeys.days).date;
+
+function daysUntil(first: Day, end: Day) {
+  const days: Day[] = [];
+  for (let day = first; day < end; day = dayAfter(day)) days.push(day);
+  return days;
+}
+
+/** Whether anchored tasks leave any of the day to a task. A finish at the start of a day leaves nothing of it. */
+export const isDayWithinBounds = (
+  day: Day,
+  { minStart, maxFinish }: Partial<Pick<AnchorBounds, 'minStart' | 'maxFinish'>>,
+) =>
+  (!minStart || day >= minStart.date) &&
+  (!maxFinish || day < maxFinish.date || (day === maxFinish.date && maxFinish.offset > 0));
+
+const isEmpty = ({ estimated, achieved }: Timelog) => estimated == null && achieved == null;
+
+/** Takes the given amounts off the days, and gives them their shares. */
+function replaceTime(
+  { timelogs, time, newTimelog }: Omit<Spreading<Amounts>, 'task'>,
+  days: readonly Day[],
+  getShares: (amount: Amount, total: number) => Shares,
+) {
+  const before = timelogs.filter(({ periodType, periodDate }) => periodType && days.includes(periodDate!));
+  const byDay = new Map(before.map((timelog) => [timelog.periodDate!, timelog]));
+  for (const amount of AMOUNTS) {
+    const total = time[amount];
+    if (total === undefined) continue;
+    for (const [day, timelog] of byDay) byDay.set(day, { ...timelog, [amount]: null });
+    if (total === null) continue;
+    [...getShares(amount, total)].forEach(([day, share], index) => {
+      // A planned day on which nothing was done says so.
+      const isIdle = amount === 'achieved' && !!byDay.get(day)?.estimated;
+      if (share > 0 || isIdle || (total === 0 && index === 0)) {
+        byDay.set(day, { ...(byDay.get(day) ?? newTimelog(day)), [amount]: share });
+      }
+    });
   }
 
-  const spread = [...entries.byDay.values()];
+  const spread = [...byDay.values()];
   const overall = timelogs.find(({ periodType, remaining }) => !periodType && remaining != null);
   const achievedBefore = before.reduce((sum, timelog) => sum + (timelog.achieved ?? 0), 0);
-  const more = achieved === undefined ? 0 : (achieved ?? 0) - achievedBefore;
+  const more = time.achieved === undefined ? 0 : (time.achieved ?? 0) - achievedBefore;
   return {
+    days,
     changed: [
       ...spread.filter((timelog) => !isEmpty(timelog)),
       ...(overall && more ? [{ ...overall, remaining: Math.max(0, overall.remaining! - more) }] : []),
     ],
     emptied: spread.filter(isEmpty).map(({ id }) => id),
   };
+}
+
+/**
+ * Spreads a member's time over the worked days of a period. Gives back the period's days, the member's timelogs that
+ * change and the ids of those that are left empty.
+ */
+export function dispatchTimelogs(spreading: Spreading<DispatchedTime> & { workHours: WorkHours }) {
+  const { task, time, workHours } = spreading;
+  const days = daysUntil(time.periodDate, getDayAfterPeriod(time.periodDate, time.periodType));
+  const worked = task.isAnytime ? days : days.filter((day) => workHours.isWorkingDay(day));
+  const allowed = worked.filter((day) => isDayWithinBounds(day, task.gantt));
+  // What was done was done, wherever it may be planned.
+  const achievedDays = [allowed, worked].find((some) => some.length > 0) ?? days;
+  return replaceTime(spreading, days, (amount, total) =>
+    spreadEvenly(total, amount === 'achieved' ? achievedDays : allowed),
+  );
+}
+
+/** The same by weights of the weekdays. Nothing without an amount, or for an amount without any weight. */
+export function ventilateTimelogs({ task, time, ...spreading }: Spreading<VentilatedTime>) {
+  const given = AMOUNTS.filter((amount) => time[amount] != null);
+  const weightsOf = (amount: Amount) => time[`${amount}WeekDayJs`] ?? {};
+  const hasWeight = (amount: Amount) => Object.values(weightsOf(amount)).some((weight) => Number(weight) > 0);
+  if (given.length === 0 || !given.every(hasWeight)) return null;
+
+  const days = daysUntil(time.startPeriod, dayAfter(time.finishPeriod));
+  const amounts = Object.fromEntries(given.map((amount) => [amount, time[amount]]));
+  return replaceTime({ ...spreading, time: amounts }, days, (amount, total) => {
+    const weightOf = (day: Day) => Number(weightsOf(amount)[weekdayOf(dayNumber(day))]);
+    const allowed = days.filter((day) => weightOf(day) > 0 && isDayWithinBounds(day, task.gantt));
+    return amount === 'achieved' && allowed.length === 0
+      ? spreadEvenly(total, days)
+      : spreadByWeights(total, allowed, weightOf);
+  });
 }

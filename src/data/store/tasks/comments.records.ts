@@ -18,10 +18,11 @@ interface OfComment extends OfTask {
 const getComments = ({ collections }: Store, taskId: Id) =>
   collections.get('comments').getEntities(collections.get('tasks').getEntity(taskId)?.commentsIds);
 
-const updateDescription = (store: Store, taskId: Id) =>
-  store.collections
-    .get('tasks')
-    .setEntity({ id: taskId, description: getDescription(getComments(store, taskId)) });
+function updateDescription(store: Store, taskId: Id) {
+  const tasks = store.collections.get('tasks');
+  if (!tasks.includes(taskId)) return;
+  tasks.setEntity({ id: taskId, description: getDescription(getComments(store, taskId)) });
+}
 
 /** A task that came in a list knows how many comments it has, but not which. */
 function listComments({ collections }: Store, taskId: Id, change: (ids: Id[]) => Id[]) {
