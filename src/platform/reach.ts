@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import type { Insets, LayoutChangeEvent, ViewProps } from 'react-native';
-
-const SMALLEST = 44;
+import { TOUCH_SIZE } from './touchSize';
 
 /** The props that let something small be touched in 44 points each way, without taking more room. */
 export const useReach = (onLayout: ViewProps['onLayout']): Pick<ViewProps, 'onLayout' | 'hitSlop'> => {
@@ -9,7 +8,7 @@ export const useReach = (onLayout: ViewProps['onLayout']): Pick<ViewProps, 'onLa
   const measure = (event: LayoutChangeEvent) => {
     onLayout?.(event);
     const { width, height } = event.nativeEvent.layout;
-    const [x, y] = [width, height].map((size) => Math.max(0, (SMALLEST - size) / 2));
+    const [x, y] = [width, height].map((size) => Math.max(0, (TOUCH_SIZE - size) / 2));
     if (x !== (hitSlop?.left ?? 0) || y !== (hitSlop?.top ?? 0))
       setHitSlop({ left: x, right: x, top: y, bottom: y });
   };

@@ -36,7 +36,7 @@ export const ColorPicker = ({
   };
 
   return (
-    <View style={styles.card}>
+    <View style={styles.picker}>
       <View style={[styles.sample, { backgroundColor: color }]} />
       <ColorSlider
         label={t('accessibility.hueLabel')}
@@ -86,14 +86,7 @@ const ColorButton = ({ title, color, onPress }: { title: string; color: string; 
 );
 
 const styles = StyleSheet.create({
-  card: {
-    gap: moderateScale(15),
-    height: moderateScale(400),
-    maxHeight: '90%',
-    padding: moderateScale(20),
-    borderRadius: moderateScale(16),
-    backgroundColor: CV_UI_COLORS.WHITE,
-  },
+  picker: { flex: 1, gap: moderateScale(5), padding: moderateScale(20) },
   sample: {
     flex: 1,
     borderWidth: 1,

@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { t } from '@/i18n';
-import { ModalWindow } from '../modals/ModalWindow';
+import { ModalCard } from '../modals/ModalCard';
 import { scaling } from '../theme';
 import { ColorPicker } from './ColorPicker';
 
@@ -23,33 +23,31 @@ export const ColorPickerModal = ({
 }: ColorPickerModalProps) => {
   const [color, setColor] = useState(oldColor);
   return (
-    <ModalWindow
-      transparent
-      animationType="slide"
+    <ModalCard
       aria-label={t('accessibility.newColorLabel')}
       isVisible={isVisible}
-      onRequestClose={onClose}
+      onClose={onClose}
+      style={styles.card}
     >
-      <View style={styles.backdrop}>
-        <ColorPicker
-          color={color}
-          oldColor={oldColor}
-          onColorChange={setColor}
-          onColorSelected={(chosen) => {
-            onColorSelected(chosen);
-            onClose();
-          }}
-          onOldColorSelected={onClose}
-        />
-      </View>
-    </ModalWindow>
+      <ColorPicker
+        color={color}
+        oldColor={oldColor}
+        onColorChange={setColor}
+        onColorSelected={(chosen) => {
+          onColorSelected(chosen);
+          onClose();
+        }}
+        onOldColorSelected={onClose}
+      />
+    </ModalCard>
   );
 };
 
 const styles = StyleSheet.create({
-  backdrop: {
-    flex: 1,
-    justifyContent: 'center',
-    paddingHorizontal: moderateScale(30),
+  card: {
+    alignSelf: 'stretch',
+    height: moderateScale(400),
+    marginHorizontal: moderateScale(30),
+    borderRadius: moderateScale(16),
   },
 });

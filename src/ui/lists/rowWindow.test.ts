@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { getRowsBetween, getTops } from './rowWindow';
+import { getRowsBetween, getShift, getTops } from './rowWindow';
 
 const rows = [40, 10, 10, 10, 30].map((height, index) => ({ height, name: 'abcde'[index]! }));
 
@@ -19,4 +19,24 @@ it.each([
 
 it('draws nothing of an empty list', () => {
   expect(getRowsBetween([], getTops([]), [0, 100])).toEqual([]);
+});
+
+/** Capitals are 30 high, small letters 10. */
+const layoutOf = (letters: string) => {
+  const rows = [...letters].map((letter) => ({ key: letter.toLowerCase(), height: letter < 'a' ? 30 : 10 }));
+  return { rows, tops: getTops(rows) };
+};
+
+it.each([
+  ['rows come in above', 'xyabcd', 25, 20],
+  ['rows come in at the very top, where the list stands', 'xyabcd', 0, 20],
+  ['rows come in below', 'abcxd', 25, 0],
+  ['a row above grows', 'Abcd', 25, 20],
+  ['rows above leave', 'cd', 25, -20],
+  ['rows come in just above an offset that was rounded down', 'abxcd', 19.5, 10],
+  ['the row on top leaves while others come in', 'xabd', 25, 10],
+  ['all down to the row on top leave', 'd', 25, -30],
+  ['all rows are others', 'xyz', 25, 0],
+])('keeps the place when %s', (_, after, place, shift) => {
+  expect(getShift(layoutOf('abcd'), layoutOf(after), place)).toBe(shift);
 });

@@ -91,7 +91,7 @@ const styles = StyleSheet.create({
     marginVertical: 5,
     textAlign: 'center',
     fontSize: fontSizes.LXXL,
-    color: CV_UI_COLORS.GREY_45,
+    color: THEME_COLORS.TEXT_MUTED,
   },
   dimmed: { color: THEME_COLORS.TEXT_INACTIVE },
   day: { flex: 1, height: TOUCH_SIZE },

@@ -14,6 +14,15 @@ interface SelectOptionProps<Chosen extends Option> {
   onOptionSelect: (option: Chosen) => void;
 }
 
+export const OptionLabel = ({ option, isSelected }: { option: Option; isSelected: boolean }) => (
+  <Text
+    numberOfLines={1}
+    style={[styles.label, isSelected && styles.selected, option.disabled && styles.disabled]}
+  >
+    {option.label}
+  </Text>
+);
+
 /** One row of a list to choose from. */
 export const SelectOption = <Chosen extends Option>({
   option,
@@ -34,12 +43,7 @@ export const SelectOption = <Chosen extends Option>({
       {renderOption ? (
         renderOption({ option, isSelected })
       ) : (
-        <Text
-          numberOfLines={1}
-          style={[styles.label, isSelected && styles.selected, disabled && styles.disabled]}
-        >
-          {label}
-        </Text>
+        <OptionLabel option={option} isSelected={isSelected} />
       )}
     </Touchable>
   );

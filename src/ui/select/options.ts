@@ -6,7 +6,7 @@ export interface SelectOption<Value = unknown> {
   label?: string;
   disabled?: boolean;
   /** Draws the row in place of the label. */
-  renderOption?: (row: { option: SelectOption<Value>; isSelected: boolean }) => ReactNode;
+  renderOption?: (row: { option: SelectOption; isSelected: boolean }) => ReactNode;
   itemContainerStyle?: StyleProp<ViewStyle>;
   /** The row of a multiple choice that stands for all others. */
   selectAll?: boolean;

@@ -1,5 +1,6 @@
 export { BASE_COLOR_KEYS, CV_UI_COLORS, PRESET_PRIMARY_COLORS } from '@/data/model/colors';
 export { LABEL_COLORS, PROJECT_COLORS_PANEL } from '@/data/model/projectColors';
+export { TOUCH_SIZE } from '@/platform/touchSize';
 export * from './circle';
 export * from './colorMaths';
 export * from './defaultColor';
@@ -10,4 +11,3 @@ export * from './ProjectColors';
 export * from './scaling';
 export * from './shadows';
 export * from './themeColors';
-export * from './touchSize';

@@ -1,0 +1,28 @@
+// @vitest-environment happy-dom
+import { act } from 'react';
+import { expect, it, vi } from 'vitest';
+import { byRole, draw, namesByRole, press, type } from '@/testing/draw';
+import { SubmitBar } from './SubmitBar';
+
+const field = () => byRole('textbox', 'New tag') as HTMLInputElement;
+
+it.each([
+  ['is saved', true, '', ''],
+  ['is refused', false, '', 'Design '],
+  ['is refused while the next one is typed', false, 'Sal', 'Sal'],
+])('sends a text once, which %s', async (_, isSaved, typedSince, expected) => {
+  const answer = Promise.withResolvers<boolean>();
+  const onSubmit = vi.fn(() => answer.promise);
+  await draw(<SubmitBar placeholder="New tag" onSubmit={onSubmit} />);
+  for (const text of ['  ', 'Design ']) {
+    await type(field(), text);
+    await press(byRole('button', 'Add'));
+    await press(byRole('button', 'Add'));
+  }
+  expect(onSubmit.mock.calls).toEqual([['Design ']]);
+  expect([field().value, namesByRole('progressbar')]).toEqual(['', ['Loading']]);
+
+  await type(field(), typedSince);
+  await act(async () => answer.resolve(isSaved));
+  expect([field().value, namesByRole('progressbar')]).toEqual([expected, []]);
+});

@@ -1,0 +1,45 @@
+import { StyleSheet, View } from 'react-native';
+import { permissionLevel } from '@/data/model/permissions';
+import type { Level } from '@/data/model/server';
+import { t } from '@/i18n';
+import { Icon } from '../basics/Icon';
+import { Text } from '../basics/Text';
+import { fontSizes, scaling, THEME_COLORS } from '../theme';
+import { permissionText } from './permissionTexts';
+
+interface EditablePermissionLabelProps {
+  memberPermissionId: Level;
+  isEditable?: boolean;
+}
+
+/** Its owner wraps it in what opens the picker. */
+export const EditablePermissionLabel = ({ memberPermissionId, isEditable }: EditablePermissionLabelProps) => {
+  const color = isEditable ? THEME_COLORS.GREY_77 : THEME_COLORS.TEXT_INACTIVE;
+  return (
+    <View style={styles.row}>
+      <Text numberOfLines={1} style={[styles.text, { color }]}>
+        {permissionText(memberPermissionId)}
+      </Text>
+      {memberPermissionId === permissionLevel.disabled && (
+        <Icon name="visibility-off" size={fontSizes.XL} color={color} />
+      )}
+      {isEditable && <Icon name="arrow-drop-down" size={fontSizes.XXL} color={color} />}
+    </View>
+  );
+};
+
+interface FixedPermissionLabelProps {
+  permissionId: Level;
+  isProjectCreator?: boolean;
+}
+
+export const FixedPermissionLabel = ({ permissionId, isProjectCreator }: FixedPermissionLabelProps) => (
+  <Text style={styles.text}>
+    {isProjectCreator ? t('permissions.creatorLabel') : permissionText(permissionId)}
+  </Text>
+);
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: scaling.moderateScale(5) },
+  text: { flexShrink: 1, fontSize: fontSizes.XL, color: THEME_COLORS.TEXT_INACTIVE },
+});
