@@ -1,8 +1,10 @@
 import { expect, it } from 'vitest';
-import { emma, world } from '../service/testing';
+import { aProject, aTask, emma, PASSWORD, world } from '../service/testing';
 import { openClient } from './client';
+import { signIn } from './signIn';
 
-const open = () => openClient({ world: world() }, { user: emma });
+const house = aProject({ name: 'House', tasks: [aTask({ name: 'Paint' })] });
+const open = () => openClient({ world: world({ projects: [house] }) }, { user: emma });
 const home = { name: 'Projects' };
 
 it('says when the connection is lost, and goes on when it is back', async () => {
@@ -33,4 +35,53 @@ it('opens a screen whose code was lost on its way at first', async () => {
   await page.getByRole('button', { name: 'Menu', exact: true }).click();
   await page.getByRole('link', { name: 'Emma Hart' }).click();
   await page.getByRole('button', { name: 'Log out' }).waitFor();
+});
+
+it('says that a project could not be loaded, and tries again when asked and when the connection returns', async () => {
+  const { page, context } = await open();
+  const failure = page.getByText('This could not be loaded.');
+  await page.route('**/tasks/?*', (route) => route.fulfill({ status: 500 }), { times: 2 });
+  await page.getByRole('link', { name: 'House' }).click();
+  await failure.waitFor();
+  await Promise.all([
+    page.waitForResponse('**/tasks/?*'),
+    page.getByRole('button', { name: 'Try again' }).click(),
+  ]);
+  await failure.waitFor();
+  await context.setOffline(true);
+  await page.getByText('You currently have no Internet access').waitFor();
+  await context.setOffline(false);
+  await page.getByText('Paint', { exact: true }).waitFor();
+});
+
+it('takes a refused task back into its field, and follows no redirect with it', async () => {
+  const { page, service } = await open();
+  const field = page.getByRole('textbox', { name: 'Add a task' });
+  const answerOnce = (answer: { status: number; headers?: Record<string, string> }) =>
+    page.route('**/tasks/', (route) => route.fulfill(answer), { times: 1 });
+  await page.getByRole('link', { name: 'House' }).click();
+  await answerOnce({ status: 403 });
+  await field.fill('Plaster');
+  await field.press('Enter');
+  await page.getByText('Not saved. Please try again.').waitFor();
+  expect(await field.inputValue()).toBe('Plaster');
+  expect(await page.getByText('Plaster', { exact: true }).count()).toBe(0);
+
+  await answerOnce({ status: 307, headers: { Location: '?elsewhere' } });
+  await field.press('Enter');
+  await page.getByText('This may not have been saved.').waitFor();
+  expect(service.state.tasks.size).toBe(1);
+
+  await field.press('Enter');
+  await expect.poll(() => service.state.tasks.size).toBe(2);
+});
+
+it('leads to the login when the service has ended the session', async () => {
+  const { page, service } = await open();
+  await page.getByRole('link', { name: 'House' }).waitFor();
+  service.state.tokens.clear();
+  await page.getByRole('link', { name: 'House' }).click();
+  await page.getByText('Your session has ended. Please log in again.').waitFor();
+  await signIn(page, emma.email, PASSWORD);
+  await page.getByRole('heading', home).waitFor();
 });

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useEffectEvent } from 'react';
+import type { ReactNode } from 'react';
 import type { ModifierRecord } from '@/data/manager/records';
 import {
   type Fetchers,
@@ -8,9 +8,9 @@ import {
   useData,
 } from '@/data/manager/useData';
 import * as modifications from '@/data/manager/useModifiers';
-import { onForeground } from '@/platform/foreground';
 import { useNetInfo } from './connectivity';
 import { useGlobalRequestHandlers } from './globalRequestHandlers';
+import { useComeback } from './useComeback';
 
 export { failureOf } from '@/data/manager/errors';
 export { useCurrentRequestCounter } from '@/data/manager/useCurrentRequestCounter';
@@ -51,15 +51,7 @@ export const useApiData = <
   const handlers = useGlobalRequestHandlers(isInBackground);
   const { isConnected } = useNetInfo();
   const data = useData<S, F, M>({ ...handlers, ...records, runsLatecomers: true, isOffline: !isConnected });
-
-  const fetches = records.fetchers !== undefined;
-  const retry = useEffectEvent(() => data.load.retry());
-  useEffect(() => {
-    if (!isConnected || !fetches) return;
-    retry();
-    return onForeground(retry);
-  }, [isConnected, fetches]);
-
+  useComeback(records.fetchers && data.load.retry);
   return { ...data, isConnected };
 };
 

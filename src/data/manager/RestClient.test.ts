@@ -1,9 +1,11 @@
-import { describe, expect, it } from 'vitest';
+import { describe, expect, it, onTestFinished, vi } from 'vitest';
 import { RequestError } from './errors';
 import { path } from './path';
 import { type RequestOptions, RestClient } from './RestClient';
 
-const clientOf = (fetch: (url: string, init: RequestInit) => Response | Promise<Response>) => {
+const clientOf = (
+  fetch: (url: string, init: RequestInit, onProgress: () => void) => Response | Promise<Response>,
+) => {
   const rest = new RestClient({
     apiOrigin: 'https://api.example',
     clientPlatform: 'ios',
@@ -42,6 +44,33 @@ describe('RestClient', () => {
     expect(failure).toMatchObject(expected);
   });
 
+  it.each([
+    { kind: 'a request', options: {}, moves: 0, seconds: 30 },
+    { kind: 'long work', options: { isLongWork: true }, moves: 0, seconds: 180 },
+    { kind: 'an upload that has moved for a while', options: { isFormData: true }, moves: 5, seconds: 30 },
+  ])('gives $kind up after $seconds seconds of silence', async ({ options, moves, seconds }) => {
+    vi.useFakeTimers();
+    onTestFinished(() => void vi.useRealTimers());
+    let move = () => {};
+    let failure: string | undefined;
+    clientOf((_url, _init, onProgress) => {
+      move = onProgress;
+      return new Promise(() => {});
+    })
+      .request({ url: path('me'), ...options })
+      .catch((error: RequestError) => {
+        failure = error.failure;
+      });
+    for (let count = 0; count < moves; count++) {
+      await vi.advanceTimersByTimeAsync(25_000);
+      move();
+    }
+    await vi.advanceTimersByTimeAsync(seconds * 1000 - 1);
+    expect(failure).toBeUndefined();
+    await vi.advanceTimersByTimeAsync(1);
+    expect(failure).toBe('lost');
+  });
+
   it('takes an empty body for no answer', async () => {
     expect(
       await clientOf(() => new Response(null, { status: 204 })).request({ url: path('me') }),
@@ -54,7 +83,7 @@ describe('RestClient', () => {
       controller.abort();
       return Response.json({ result: 'late' });
     };
-    expect(await failureOf(answer, { abortSignal: controller.signal })).toMatchObject({ data: {} });
+    expect(await failureOf(answer, { abortSignal: controller.signal })).toMatchObject({ failure: 'aborted' });
   });
 
   it.each([

@@ -77,6 +77,17 @@ it.each([
   expect(await lastAddress(app)).toBeNull();
 });
 
+it('says that it has failed where the service says nothing, and keeps what was typed', async () => {
+  const app = await newPhone();
+  app.network.fetch = () => Promise.reject(new TypeError('Network request failed'));
+  await drawInApp(app, <LoginScreen />);
+  await signIn(emma.email);
+  await settle();
+  expect(document.body.textContent).toContain('Login failed. Please try again.');
+  expect(document.body.textContent).not.toContain('saved');
+  expect(byRole('textbox', 'Password')).toHaveProperty('value', PASSWORD);
+});
+
 it('asks for a code of six characters until the service has judged one', async () => {
   const app = await newPhone();
   const refusals: [status: number, message: string][] = [

@@ -7,6 +7,7 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import type { Saving } from '@/shell/wasSaved';
 import { Icon } from '../basics/Icon';
 import { Text } from '../basics/Text';
 import { Touchable } from '../basics/Touchable';
@@ -19,7 +20,7 @@ const { moderateScale } = scaling;
 interface EditableFieldProps extends EditionProps {
   /** Given back with the text. */
   name?: string;
-  handleValidation?: (name: string | undefined, text: string, password?: string) => void;
+  handleValidation?: (name: string | undefined, text: string, password?: string) => Saving;
   width?: DimensionValue;
   marginBottom?: number;
   underline?: boolean;

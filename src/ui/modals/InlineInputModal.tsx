@@ -1,7 +1,8 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef } from 'react';
 import { Pressable, StyleSheet, type TextInputInstance, View } from 'react-native';
 import { t } from '@/i18n';
 import { bottomInset } from '@/platform/insets';
+import type { Saving } from '@/shell/wasSaved';
 import { Icon } from '../basics/Icon';
 import { Input } from '../basics/Input';
 import { iconLabel, type NamedGlyph } from '../basics/iconLabels';
@@ -9,8 +10,8 @@ import { Text } from '../basics/Text';
 import { Touchable } from '../basics/Touchable';
 import { CV_UI_COLORS, fontSizes, layoutSizes, scaling } from '../theme';
 import { ModalWindow } from './ModalWindow';
+import { useEditedText } from './useEditedText';
 import { useFocusAtOpening } from './useFocusAtOpening';
-import { useOpenChange } from './useOpenChange';
 
 const { moderateScale } = scaling;
 
@@ -18,7 +19,7 @@ interface InlineInputModalProps {
   value?: string;
   isVisible?: boolean;
   /** The owner closes the modal. A text is reported once, however often it is submitted. */
-  onSubmit?: (text: string) => void;
+  onSubmit?: (text: string) => Saving;
   onCancelEdit?: () => void;
   submitIconName?: NamedGlyph;
   /** Shows how many characters are left. */
@@ -40,10 +41,9 @@ export const InlineInputModal = ({
   isSubmitClickOut = false,
   'aria-label': label = t('accessibility.textLabel'),
 }: InlineInputModalProps) => {
-  const [text, setText] = useState(value);
+  const { text, setText, keepUnlessSaved } = useEditedText(isVisible, value);
   const submitted = useRef<string>(undefined);
   const { field, onShow } = useFocusAtOpening<TextInputInstance>(isVisible);
-  useOpenChange(isVisible, () => setText(value));
   useEffect(() => {
     if (isVisible) submitted.current = undefined;
   }, [isVisible]);
@@ -52,7 +52,7 @@ export const InlineInputModal = ({
   const submit = () => {
     if (submitted.current === text) return;
     submitted.current = text;
-    onSubmit?.(text);
+    keepUnlessSaved(onSubmit?.(text));
   };
   const leave = isSubmitClickOut ? submit : onCancelEdit;
 

@@ -3,7 +3,7 @@ import { expect, it, vi } from 'vitest';
 import { permissionLevel } from '@/data/model/permissions';
 import { fetchWorkspace } from '@/data/store/accounts';
 import { getItems } from '@/data/store/projects';
-import { byRole, namesByRole, press, type } from '@/testing/draw';
+import { allByRole, byRole, namesByRole, press, type } from '@/testing/draw';
 import { drawInApp, settle } from '@/testing/drawInApp';
 import { aProject, aUser, emma, signedIn, world } from '@/testing/signedIn';
 import { FolderElement } from './FolderElement';
@@ -17,7 +17,7 @@ const drawFolder = async (projects: ReturnType<typeof aProject>[]) => {
   const folder = () => app.select(getItems()).items[0]!;
   const onToggleFolder = vi.fn();
   await drawInApp(app, <FolderElement isClosed item={folder()} onToggleFolder={onToggleFolder} />);
-  return { folder, onToggleFolder };
+  return { app, folder, onToggleFolder };
 };
 
 it.each([
@@ -38,4 +38,21 @@ it('takes a new name without the blanks around it', async () => {
   await press(byRole('button', 'Confirm'));
   await settle();
   expect(folder().name).toBe('Customers');
+});
+
+it('opens once more with a name that was not saved', async () => {
+  const { app, folder } = await drawFolder([aProject()]);
+  const openField = async () => {
+    await press(byRole('button', 'Menu Clients'));
+    await press(byRole('button', 'Rename'));
+    return byRole('textbox', 'Project name') as HTMLInputElement;
+  };
+  app.network.fetch = async () => new Response('{}', { status: 403 });
+  await type(await openField(), 'Customers');
+  await press(byRole('button', 'Confirm'));
+  await settle();
+  expect(folder().name).toBe('Clients');
+  expect((await openField()).value).toBe('Customers');
+  await press(allByRole('button').find(({ name }) => name === 'Close')!.element);
+  expect((await openField()).value).toBe('Clients');
 });

@@ -51,7 +51,7 @@ export const FolderElement = ({
   const rename = (text: string) => {
     const editedFolderName = text.trim();
     if (!verifyNewValue(editedFolderName, name)) return;
-    run('renameItem', { itemId, editedFolderName });
+    return run('renameItem', { itemId, editedFolderName });
   };
 
   return (

@@ -125,6 +125,16 @@ it('renames a list only to another name', async () => {
   expect(namesByRole('heading')).toEqual(['Done soon']);
 });
 
+it('gives a name that was not saved back to its field', async () => {
+  const { sent } = await drawList([]);
+  sent.mockResolvedValueOnce(new Response('{}', { status: 403 }));
+  await choose('Rename');
+  await type(byRole('textbox', 'Rename'), 'Done soon');
+  await press(byRole('button', 'Confirm'));
+  await settle();
+  expect(byRole('textbox', 'Rename')).toHaveProperty('value', 'Done soon');
+});
+
 it('shows the copy of a list once it is there', async () => {
   const { setToPage, listsOf, project } = await drawList(aList('Paint'), {});
   await choose('Duplicate');

@@ -39,7 +39,7 @@ const TasklistPage = (props: TasklistProps) => {
   const ofTasklist = { projectId, tasklistId };
   const rename = (renameTasklistName: string) => {
     if (!verifyNewValue(renameTasklistName, name)) return;
-    run('renameTasklist', { ...ofTasklist, renameTasklistName });
+    return run('renameTasklist', { ...ofTasklist, renameTasklistName });
   };
   const duplicate = () =>
     run('duplicateTasklist', { projectId, duplicateTasklistId: tasklistId }, () => setToPage(position + 1));

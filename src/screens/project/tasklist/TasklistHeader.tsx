@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { canEditProject } from '@/data/model/permissions';
 import type { Level } from '@/data/model/server';
 import { t } from '@/i18n';
+import { type Saving, wasSaved } from '@/shell/wasSaved';
 import { Icon } from '@/ui/basics/Icon';
 import { Text } from '@/ui/basics/Text';
 import { Touchable } from '@/ui/basics/Touchable';
@@ -21,7 +22,7 @@ interface TasklistHeaderProps {
   /** The project has other lists. */
   canBeRemoved: boolean;
   handleTasklistSort: (order: TasklistOrder) => void;
-  handleTasklistRename: (name: string) => void;
+  handleTasklistRename: (name: string) => Saving;
   handleTasklistDuplicate: () => void;
   handleTasklistOrdonate: () => void;
   handleTasklistMove: () => void;
@@ -32,23 +33,18 @@ interface TasklistHeaderProps {
 export const TasklistHeader = ({ tasklistName, ...props }: TasklistHeaderProps) => {
   const { profileType, canBeRemoved } = props;
   const { mainColor, secondaryColor } = useProjectColors();
-  const [isEditing, setIsEditing] = useState(false);
+  /** The name in the field, while there is one. */
+  const [edited, setEdited] = useState<string>();
   const [isSorting, setIsSorting] = useState<boolean>();
-  const [edited, setEdited] = useState({ from: tasklistName, name: tasklistName });
-  if (edited.from !== tasklistName) setEdited({ from: tasklistName, name: tasklistName });
 
-  const stopEditing = (name: string) => {
-    setIsEditing(false);
-    setEdited({ from: tasklistName, name });
-  };
-  const confirm = () => {
-    stopEditing(edited.name);
-    props.handleTasklistRename(edited.name);
+  const confirm = async (name: string) => {
+    setEdited(undefined);
+    if (!(await wasSaved(props.handleTasklistRename(name)))) setEdited((typedSince) => typedSince ?? name);
   };
 
   const getOptions = (): MenuOption<() => void>[] => [
     { label: t('tasklistActionsModal.sortLabel'), value: () => setIsSorting(true) },
-    { label: t('tasklistActionsModal.renameLabel'), value: () => setIsEditing(true) },
+    { label: t('tasklistActionsModal.renameLabel'), value: () => setEdited(tasklistName) },
     { label: t('tasklistActionsModal.duplicateLabel'), value: props.handleTasklistDuplicate },
     ...(canBeRemoved ? getOptionsAmongOthers() : []),
   ];
@@ -68,14 +64,14 @@ export const TasklistHeader = ({ tasklistName, ...props }: TasklistHeaderProps) 
   ];
 
   const renderContent = () => {
-    if (isEditing) {
+    if (edited !== undefined) {
       return (
         <TasklistNameField
-          name={edited.name}
+          name={edited}
           color={mainColor}
-          onChange={(name) => setEdited({ from: tasklistName, name })}
-          onCancel={() => stopEditing(tasklistName)}
-          onConfirm={confirm}
+          onChange={setEdited}
+          onCancel={() => setEdited(undefined)}
+          onConfirm={() => confirm(edited)}
         />
       );
     }

@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { fetchTasksOnDemand } from '@/data/store/projects';
 import { useNetInfo } from '@/shell/connectivity';
 import { useModifier } from '@/shell/requests';
+import { useComeback } from '@/shell/useComeback';
 import type { ShownTasks } from './shownTasks';
 import type { TasklistProps } from './tasklistProps';
 
@@ -14,10 +15,10 @@ export const useCompletedTasks = (page: Page, { tasklist }: ShownTasks) => {
   const { run, modifying: isFetching } = useModifier(fetchTasksOnDemand);
   const [isSectionOpen, setIsSectionOpen] = useState(false);
   const hasLoaded = useRef(false);
+  const [hasFailed, setHasFailed] = useState(false);
 
-  const load = () => {
-    run({ projectId, completed: true, tasklist: tasklistId });
-  };
+  const load = async () => setHasFailed(!(await run({ projectId, completed: true, tasklist: tasklistId })));
+  useComeback(hasFailed ? load : undefined);
   const toggleSection = () => {
     if (!isSectionOpen) load();
     setIsSectionOpen(!isSectionOpen);
