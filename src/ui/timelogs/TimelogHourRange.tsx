@@ -1,0 +1,68 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { updateTimelog } from '@/data/store/tasks/timelogs.records';
+import { t } from '@/i18n';
+import { useApiData } from '@/shell/requests';
+import { Text } from '../basics/Text';
+import { IconButton } from '../buttons/IconButton';
+import { hourLabel } from '../pickers/hourLabel';
+import { fontSizes, scaling } from '../theme';
+import { type RangeField, rangeKeys, storedRange } from './hourRange';
+import { type MemberTime, ownerOf } from './memberTime';
+import { TimelogHourRangeModal } from './TimelogHourRangeModal';
+import { fieldLabels } from './timelogFields';
+
+interface TimelogHourRangeProps extends MemberTime {
+  field: RangeField;
+  cannotEdit: boolean;
+}
+
+/** The hours in which the planned or the achieved time of a day lies. */
+export const TimelogHourRange = ({ cannotEdit, ...time }: TimelogHourRangeProps) => {
+  const { field, timelog } = time;
+  const { run } = useApiData({ modifiers: [updateTimelog] });
+  const [isOpen, setOpen] = useState(false);
+  const { start, finish } = storedRange(field, timelog);
+  const keys = rangeKeys[field];
+  const ofTimelog = { ...ownerOf(time), timelogId: timelog.id! };
+  const label = t(fieldLabels[field]);
+
+  return (
+    <View style={styles.row}>
+      {start !== undefined && (
+        <View>
+          <Text style={styles.hour}>{hourLabel(start)}</Text>
+          {finish !== undefined && <Text style={styles.hour}>{hourLabel(finish)}</Text>}
+        </View>
+      )}
+      {!cannotEdit && start !== undefined && (
+        <IconButton
+          iconDef="close"
+          aria-label={`${t('taskDetailModal.whoTab.timelogOffset.removalLabel')}, ${label}`}
+          theme="BLACK_NO_BORDER"
+          size="S"
+          onPress={() => run('updateTimelog', { ...ofTimelog, [keys.start]: null, [keys.finish]: null })}
+        />
+      )}
+      {!cannotEdit && (
+        <IconButton
+          iconDef="schedule"
+          aria-label={`${t('timelogInputs.periodButtonLabel')}, ${label}`}
+          theme="BLACK_NO_BORDER"
+          onPress={() => setOpen(true)}
+        />
+      )}
+      <TimelogHourRangeModal
+        {...time}
+        isOpen={isOpen}
+        onClose={() => setOpen(false)}
+        onConfirm={(values) => run('updateTimelog', { ...ofTimelog, ...values })}
+      />
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: scaling.moderateScale(4) },
+  hour: { fontSize: fontSizes.LXXL, textAlign: 'right' },
+});

@@ -1,0 +1,109 @@
+import { StyleSheet, View } from 'react-native';
+import type { TimeUnit } from '@/data/model/server';
+import { dispatchTimelog } from '@/data/store/tasks/dispatch.records';
+import { createTimelog, deleteTimelog, updateTimelog } from '@/data/store/tasks/timelogs.records';
+import { timeUnitsKeys } from '@/data/time';
+import { isFrench, t } from '@/i18n';
+import { useGlobalMessage } from '@/shell/globalMessage';
+import { useApiData } from '@/shell/requests';
+import { Text } from '../basics/Text';
+import { formatNumberForEditing } from '../forms/numberText';
+import { fontSizes, scaling } from '../theme';
+import { AMOUNT_FIELD_HEIGHT, AmountField } from './AmountField';
+import { quartersOf, unitLabel } from './amounts';
+import { storedRange } from './hourRange';
+import { type MemberTime, ownerOf } from './memberTime';
+import { TimelogHourRange } from './TimelogHourRange';
+import {
+  clearing,
+  entering,
+  fieldLabels,
+  isClearable,
+  isEditable,
+  shownValue,
+  type TimelogChange,
+  type TimelogInputField,
+  timelogOfTask,
+} from './timelogFields';
+
+const { moderateScale } = scaling;
+
+export const TIMELOG_INPUT_HEIGHT = AMOUNT_FIELD_HEIGHT + moderateScale(8);
+
+interface TimelogInputProps
+  extends Pick<MemberTime, 'project' | 'task'>,
+    Partial<Pick<MemberTime, 'member' | 'timelog'>> {
+  field: TimelogInputField;
+  timelogUnit?: TimeUnit;
+}
+
+/** One amount of somebody's time on a task, saved by leaving it. Without a member it shows the sum of the task. */
+export const TimelogInput = ({
+  field,
+  project,
+  task,
+  member,
+  timelog: ofMember = {},
+  timelogUnit,
+}: TimelogInputProps) => {
+  const { run, isConnected } = useApiData({
+    modifiers: [createTimelog, updateTimelog, dispatchTimelog, deleteTimelog],
+  });
+  const globalMessage = useGlobalMessage();
+  const timelog = member ? ofMember : timelogOfTask(task);
+  const unit = timelogUnit ?? timelog.unit ?? task.unit ?? timeUnitsKeys.days;
+  const value = shownValue(field, timelog, task);
+  const cannotEdit = !isConnected || !isEditable(field, timelog, member, project.profileType);
+  const hasHours = member && timelog.periodType === 'd' && (field === 'PLAN' || field === 'ACHIEVED');
+  const isSetByHours = hasHours && storedRange(field, timelog).start !== undefined;
+  const label = t(fieldLabels[field]);
+
+  const send = (change: TimelogChange | undefined) => {
+    if (!change || !member) return;
+    const owner = ownerOf({ project, task, member });
+    const { id, periodType, periodDate } = timelog;
+    switch (change.kind) {
+      case 'create':
+        return run('createTimelog', { ...owner, ...change.amounts, unit });
+      case 'update':
+        return run('updateTimelog', { ...owner, ...change.amounts, timelogId: id! });
+      case 'dispatch':
+        return run('dispatchTimelog', {
+          ...owner,
+          ...change.amounts,
+          periodType: periodType!,
+          periodDate: periodDate!,
+          unit,
+        });
+      case 'delete':
+        return run('deleteTimelog', { ...owner, timelogId: id! });
+      case 'beyondLimits':
+        return globalMessage.display({
+          message: t('timelogInputs.planIsLimitedError', { maxPlan: 0 }),
+          autoCloseDelay: 5000,
+        });
+    }
+  };
+
+  return (
+    <View style={styles.row}>
+      <Text aria-hidden numberOfLines={2} style={styles.label}>
+        {label}
+      </Text>
+      {hasHours && <TimelogHourRange {...{ project, task, member, timelog, field, cannotEdit }} />}
+      <AmountField
+        label={label}
+        value={value === null ? '' : formatNumberForEditing(value, { isFrench: isFrench() })}
+        unit={field === 'PERCENT' ? '%' : unitLabel(unit)}
+        disabled={cannotEdit || isSetByHours}
+        onSave={(text) => send(entering(field, timelog, quartersOf(text)))}
+        onClear={isClearable(field, timelog) ? () => send(clearing(field, timelog)) : undefined}
+      />
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: moderateScale(4), height: TIMELOG_INPUT_HEIGHT },
+  label: { flex: 1, fontSize: fontSizes.XL },
+});
