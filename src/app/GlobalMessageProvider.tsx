@@ -1,8 +1,10 @@
 import { Fragment, type ReactNode, useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { GlobalMessageContext, type GlobalMessageOptions } from '@/shell/globalMessage';
+import { type GlobalMessage, GlobalMessageContext, type GlobalMessageOptions } from '@/shell/globalMessage';
 import { AboveAllContext, AboveScreens } from '@/ui/modals/topmost';
 import { GlobalMessageBanner } from './GlobalMessageBanner';
+
+const NOTICE_DELAY = 5000;
 
 /** Holds the one message of the app and draws it over everything, open windows too. */
 export const GlobalMessageProvider = ({ children }: { children: ReactNode }) => {
@@ -36,7 +38,14 @@ export const GlobalMessageProvider = ({ children }: { children: ReactNode }) => 
   const banner = shown?.message && (
     <GlobalMessageBanner {...shown} message={shown.message} close={close} reload={reload} />
   );
-  const globalMessage = useMemo(() => ({ display, close }), [display, close]);
+  const globalMessage = useMemo<GlobalMessage>(
+    () => ({
+      display,
+      close,
+      say: (message, options) => display({ message, autoCloseDelay: NOTICE_DELAY, ...options }),
+    }),
+    [display, close],
+  );
   return (
     <GlobalMessageContext value={globalMessage}>
       <AboveAllContext value={banner}>

@@ -15,6 +15,8 @@ export interface GlobalMessageOptions {
 /** The one banner for short notices. It keeps its identity for the life of its provider. */
 export interface GlobalMessage {
   display(options: GlobalMessageOptions): void;
+  /** Displays a notice that closes itself. */
+  say(message: string, options?: GlobalMessageOptions): void;
   close(): void;
 }
 

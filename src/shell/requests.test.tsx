@@ -19,7 +19,7 @@ const createShell = () => {
   });
   const show = (options: unknown) => void shown.push(options);
   const badgePopup = { display: show, close: () => {} };
-  const message = { display: show, close: () => {} };
+  const message = { display: show, say: (message: string) => show({ message }), close: () => {} };
   const navigate = ((...place: unknown[]) => show(place)) as unknown as Navigate;
   const provide = (view: ReactNode, isConnected = true) => (
     <NetInfoContext value={{ isConnected }}>
@@ -37,7 +37,7 @@ const unavailable = {
   message: 'The service is temporarily unavailable. Coming back in a minute!',
   reloadBtn: true,
 };
-const shownMessage = { message: 'Name taken', reloadBtn: false, autoCloseDelay: 5000 };
+const shownMessage = { message: 'Name taken' };
 
 test.each([
   { error: new RequestError('No connection', { isLost: true }), shown: [], isReported: false },

@@ -78,10 +78,7 @@ export const TimelogInput = ({
       case 'delete':
         return run('deleteTimelog', { ...owner, timelogId: id! });
       case 'beyondLimits':
-        return globalMessage.display({
-          message: t('timelogInputs.planIsLimitedError', { maxPlan: 0 }),
-          autoCloseDelay: 5000,
-        });
+        return globalMessage.say(t('timelogInputs.planIsLimitedError', { maxPlan: 0 }));
     }
   };
 
