@@ -5,7 +5,6 @@ import { Touchable } from '@/ui/basics/Touchable';
 import { CV_UI_COLORS, scaling } from '@/ui/theme';
 import type { ShownTask } from './rowTask';
 import type { TaskHandlers } from './taskRowProps';
-import { useHeldValue } from './useHeldValue';
 
 const { moderateScale } = scaling;
 const { EMPHASIS, GREY_84, GREY_90, WHITE } = CV_UI_COLORS;
@@ -16,12 +15,9 @@ interface ImportantToggleProps extends Pick<TaskHandlers, 'onIsImportantTaskTogg
 }
 
 export const ImportantToggle = ({ task, disabled, onIsImportantTaskToggle }: ImportantToggleProps) => {
-  const { value: isImportant, isHeld, hold } = useHeldValue(task.isImportant);
-  const toggle = () => {
-    if (isHeld) return;
-    const change = { projectId: task.project, taskId: task.id, isImportant: !isImportant };
-    void hold(!isImportant, onIsImportantTaskToggle(change));
-  };
+  const { isImportant } = task;
+  const toggle = () =>
+    onIsImportantTaskToggle({ projectId: task.project, taskId: task.id, isImportant: !isImportant });
   return (
     <Touchable
       role="switch"

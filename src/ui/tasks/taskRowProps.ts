@@ -14,8 +14,8 @@ export interface TaskDisplay {
 
 export interface TaskHandlers {
   /** Completes or reopens a task. The row shows the change until the answer is there. */
-  handleCompletionCheck: (projectId: Id, taskId: Id, complete: boolean) => Promise<unknown>;
-  onIsImportantTaskToggle: (change: { projectId: Id; taskId: Id; isImportant: boolean }) => Promise<unknown>;
+  handleCompletionCheck: (projectId: Id, taskId: Id, complete: boolean) => void;
+  onIsImportantTaskToggle: (change: { projectId: Id; taskId: Id; isImportant: boolean }) => void;
   onLongPress?: () => void;
 }
 

@@ -2,19 +2,16 @@ import type { Task } from '@/data/model';
 import { t } from '@/i18n';
 import { useGlobalMessage } from '@/shell/globalMessage';
 import type { TaskHandlers } from './taskRowProps';
-import { useHeldValue } from './useHeldValue';
 
 const MESSAGE_DELAY = 5000;
 
 /** The tick of a row. The completion of some tasks follows from their timelogs: that takes a question, or more. */
 export const useTick = (task: Task, handleCompletionCheck: TaskHandlers['handleCompletionCheck']) => {
   const globalMessage = useGlobalMessage();
-  const { value: isCompleted, isHeld, hold } = useHeldValue(task.completion === 100);
-
-  const set = (complete: boolean) => hold(complete, handleCompletionCheck(task.project, task.id, complete));
+  const isCompleted = task.completion === 100;
+  const set = (complete: boolean) => handleCompletionCheck(task.project, task.id, complete);
 
   const tick = () => {
-    if (isHeld) return;
     if (!task.timelog?.isComputedCompletion) {
       set(!isCompleted);
     } else if (isCompleted) {

@@ -20,7 +20,7 @@ import { useCompletedTasks } from './useCompletedTasks';
 export const TasklistBody = ({ shownTasks, ...props }: TasklistProps & { shownTasks: ShownTasks }) => {
   const { projectId, tasklistId, profileType } = props;
   const { isConnected } = useNetInfo();
-  const { modify } = useModifiers([createNewTask, updateTaskCompletion, updateTaskIsImportant]);
+  const { run, modify } = useModifiers([createNewTask, updateTaskCompletion, updateTaskIsImportant]);
   const { isSectionOpen, toggleSection, isFetching } = useCompletedTasks(props, shownTasks);
   const [isTyping, setIsTyping] = useState(false);
   /** Undefined until the user sorts for the first time. */
@@ -29,11 +29,11 @@ export const TasklistBody = ({ shownTasks, ...props }: TasklistProps & { shownTa
   const handlers: TaskHandlers = useMemo(
     () => ({
       handleCompletionCheck: (projectId, taskId, complete) =>
-        modify('updateTaskCompletion', { projectId, taskId, completionRate: complete ? 100 : 0 }),
-      onIsImportantTaskToggle: (change) => modify('updateTaskIsImportant', change),
+        run('updateTaskCompletion', { projectId, taskId, completionRate: complete ? 100 : 0 }),
+      onIsImportantTaskToggle: (change) => run('updateTaskIsImportant', change),
       onLongPress: () => setIsSorting(true),
     }),
-    [modify],
+    [run],
   );
 
   const { completedCount = 0, tasksIds } = shownTasks.tasklist ?? {};
