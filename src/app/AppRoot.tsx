@@ -8,6 +8,7 @@ import { createHistory } from '@/shell/history';
 import { LocalClientContext } from '@/shell/localClient';
 import { logError } from '@/shell/logError';
 import { loadFonts } from '@/ui/theme/loadFonts';
+import { AskAgain } from './AskAgain';
 import { UnavailableProvider } from './availability';
 import { BadgePopupProvider } from './BadgePopupProvider';
 import { clients } from './clients';
@@ -53,6 +54,7 @@ export const AppRoot = () => (
           <LocalClientContext value={clients.localClient}>
             <LanguageProvider restClient={clients.restClient}>
               <HardwareBack />
+              <AskAgain />
               <GlobalMessageProvider>
                 <BadgePopupProvider>
                   <UnavailableProvider>

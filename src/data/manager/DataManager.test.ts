@@ -2,6 +2,13 @@ import { afterEach, describe, expect, it, vi } from 'vitest';
 import type { DataManager } from './DataManager';
 import { createManager } from './manager.fixtures';
 import { type ConnectionRecord, fetcher, modifier } from './records';
+import { Places } from './tracking';
+
+const listenToRoot = (manager: DataManager, tell: () => void) => {
+  const reads = new Places();
+  reads.addWhole('root');
+  manager.readers.listen(reads, tell);
+};
 
 const createRequest = () => {
   const answers: PromiseWithResolvers<string>[] = [];
@@ -100,7 +107,7 @@ describe('a fetch', () => {
   it('stores a long answer in steps, until somebody else signs in', async () => {
     const manager = createManager();
     const seen: unknown[] = [];
-    manager.listenData(() => {
+    listenToRoot(manager, () => {
       seen.push(manager.getStore().root.getEntity().firstName);
       if (seen.length === 2) manager.getStore().reset();
     });
@@ -155,7 +162,7 @@ describe('a fetch', () => {
 it('tells views once of all that a callback wrote, and not at all of what is not new', async () => {
   const manager = createManager();
   let calls = 0;
-  manager.listenData(() => calls++);
+  listenToRoot(manager, () => calls++);
   const rename = modifier({
     requestName: 'rename',
     modify: async () => {},
@@ -186,7 +193,7 @@ it('stores what a live channel brings until it is closed', () => {
     },
   };
   const names: unknown[] = [];
-  manager.listenData(() => names.push(manager.getStore().root.getEntity().firstName));
+  listenToRoot(manager, () => names.push(manager.getStore().root.getEntity().firstName));
   manager.openConnection(connection);
   receive('Ana');
   manager.closeConnection(connection);

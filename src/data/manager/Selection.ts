@@ -1,5 +1,6 @@
 import { areDeeplyEqual } from './areDeeplyEqual';
 import type { DataManager } from './DataManager';
+import type { Readers } from './Readers';
 import type { SelectorRecord } from './records';
 import { getOriginal, Places, Tracker, untracked } from './tracking';
 
@@ -17,6 +18,7 @@ export class Selection {
   #reads = new Places();
   #held: Selected | undefined;
   #dataVersion = -1;
+  #listening: ReturnType<Readers['listen']> | undefined;
 
   constructor(manager: DataManager, logsChanges = false) {
     this.#manager = manager;
@@ -38,14 +40,18 @@ export class Selection {
   readonly listen = (draw: () => void) => {
     // What was written after the drawing and before this has told nobody.
     if (this.#dataVersion !== this.#manager.dataVersion) this.#update();
-    return this.#manager.listenData((written) => {
+    this.#listening = this.#manager.readers.listen(this.#reads, () => {
       try {
-        if (this.#reads.overlaps(written) && this.#update()) draw();
+        if (this.#update()) draw();
       } catch (error) {
         // What one view can't read is news for the others all the same, and no failure of the request.
         this.#manager.logError(error);
       }
     });
+    return () => {
+      this.#listening?.stop();
+      this.#listening = undefined;
+    };
   };
 
   #update() {
@@ -90,12 +96,17 @@ export class Selection {
     const store = this.#manager.getStore();
     this.#reads = new Places();
     this.#dataVersion = this.#manager.dataVersion;
-    this.#manager.select(this.#reads, () => {
-      for (const { select, param } of this.#selectors) {
-        const values: Selected = select({ store, param });
-        for (const name in values) selected[name] = getOriginal(values[name]);
-      }
-    });
+    try {
+      this.#manager.select(this.#reads, () => {
+        for (const { select, param } of this.#selectors) {
+          const values: Selected = select({ store, param });
+          for (const name in values) selected[name] = getOriginal(values[name]);
+        }
+      });
+    } finally {
+      // Also when a selector fails: what it has read so far may mend that.
+      this.#listening?.move(this.#reads);
+    }
     return selected;
   }
 }

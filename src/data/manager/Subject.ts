@@ -11,6 +11,9 @@ const share = (some: Iterable<string>, others: ReadonlySet<string>) => {
  * changes may well name the same. Of one that has not written anything yet, nobody knows more than what it names.
  */
 export class Subject {
+  /** The collections, and the fields of the root, that it has written. */
+  readonly parts = new Set<string>();
+
   readonly #names: Names;
   readonly #requestName: string;
   readonly #mayOvertake: boolean;
@@ -25,7 +28,8 @@ export class Subject {
     this.#named = [...textsIn(param)];
   }
 
-  noteWrite(name: string) {
+  noteWrite(part: string, name: string) {
+    this.parts.add(part);
     this.#written.add(name);
   }
 

@@ -5,16 +5,25 @@ export class Places {
   /** Null stands for all of a part. So does a part handed out of which nothing was named yet. */
   readonly #names = new Map<string, Set<string> | null>();
 
+  /** A record that a selector has handed on inside another is read later, by the view. */
+  onLateRead: ((part: string) => void) | undefined;
+
   get isEmpty() {
     return this.#names.size === 0;
   }
 
+  get parts(): ReadonlyMap<string, ReadonlySet<string> | null> {
+    return this.#names;
+  }
+
   add(part: string, name: string) {
     this.#handOut(part)?.add(name);
+    this.onLateRead?.(part);
   }
 
   addWhole(part: string) {
     this.#names.set(part, null);
+    this.onLateRead?.(part);
   }
 
   /** A record whose fields are noted as they are read. */

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { BUZZ_FILTERS_FIELDS, BUZZ_TYPE_CODE } from '@/data/model';
 import { aUser, effectiveIdOf, emma, openApp, PASSWORD, signedIn, world } from '@/testing/signedIn';
 import {
@@ -76,6 +76,19 @@ test('a page that comes when the list has begun anew with a filter stays out of 
   expect(getIds()).toHaveLength(1);
   await app.modify(deleteNotificationFilter, { filterId: filter.id });
   expect(app.select(selectNotificationFilters()).notificationFilters).toEqual([]);
+});
+
+test('a filter that is left while a change is under way does not stay', async () => {
+  const { app, getIds } = await told(3, 1);
+  const { result: filter } = await app.modify(createNotificationFilter, {
+    filter: { and: [{ ...BUZZ_FILTERS_FIELDS.seen, mode: 'or', value: [false] }] },
+  });
+  await app.fetch(paginateReceivedBuzzs({ filter: filter.id }));
+  const { running, arrive } = app.late(() => app.modify(updateSeenBuzzs, { notificationIds: getIds() }));
+  await app.fetch(paginateReceivedBuzzs());
+  arrive();
+  await running;
+  await vi.waitFor(() => expect(getIds()).toHaveLength(3));
 });
 
 test('a buzz counts as seen once, however often it is said', async () => {

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { aProject, aTask, aTasklist, signedIn, world } from '@/testing/signedIn';
 import { logout } from '../accounts/session.records';
 import { fetchCurrentProject } from '../projects/currentProject.records';
@@ -61,4 +61,15 @@ test.each<[string, number, (list: List) => Promise<unknown>[]]>([
   const running = start(list);
   expect(sent).toBe(count);
   await Promise.all(running);
+});
+
+test('a sign-out does not wait long for a change that gets no answer', async () => {
+  const { app, rename } = await openList();
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  onTestFinished(() => void vi.useRealTimers());
+  app.late(() => rename(0, 'Paint'));
+  const leaving = app.modify(logout);
+  await vi.advanceTimersByTimeAsync(5000);
+  await leaving;
+  expect(app.store.root.getEntity().id).toBeUndefined();
 });

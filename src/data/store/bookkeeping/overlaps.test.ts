@@ -11,8 +11,9 @@ import {
   moveItem,
   moveTask,
   moveTasklistToProject,
+  sortTasklist,
 } from '../projects';
-import { duplicateTask, updateTaskCompletion, updateTaskIsAnchor } from '../tasks';
+import { deleteTask, duplicateTask, updateTaskCompletion, updateTaskIsAnchor } from '../tasks';
 import { openWorkspace } from './workspace.fixtures';
 
 type Workspace = Awaited<ReturnType<typeof openWorkspace>>;
@@ -57,6 +58,62 @@ const cases: Record<string, (workspace: Workspace) => Promise<unknown>> = {
       arrive();
       await running;
     }
+  },
+
+  'a task is moved before its neighbour is known to be deleted': (workspace) => {
+    const { app, house, todo, paint, hang } = workspace;
+    const move = {
+      projectId: house.id,
+      moveFrom: { task: { id: hang.id, completion: 0 } },
+      moveTo: { tasklist: { id: todo.id }, position: 1 },
+    };
+    return during(
+      workspace,
+      () => app.modify(deleteTask, { projectId: house.id, taskId: paint.id }),
+      () => app.modify(moveTask, move),
+    );
+  },
+
+  'a task is deleted before the service refuses to complete it': (workspace) => {
+    const { app, house, hang } = workspace;
+    app.answer(`tasks/${hang.id}/`, null, 400);
+    return during(
+      workspace,
+      () => complete(workspace),
+      () => app.modify(deleteTask, { projectId: house.id, taskId: hang.id }),
+    );
+  },
+
+  'a list is sorted before a tick is answered': (workspace) => {
+    const { app, house, todo } = workspace;
+    const sorting = { projectId: house.id, tasklistId: todo.id, orderBy: 'name' as const };
+    return during(
+      workspace,
+      () => complete(workspace),
+      () => app.modify(sortTasklist, sorting),
+    );
+  },
+
+  'a list is moved to another project right after a change to it was lost': async ({
+    app,
+    house,
+    garden,
+    todo,
+  }) => {
+    const { fetch } = app.network;
+    const ofList = { projectId: house.id, tasklistId: todo.id };
+    const [taskId] = app.store.collections.get('tasklists').getEntity(todo.id)!.tasksIds!;
+    app.network.fetch = () => Promise.reject(new TypeError('Network request failed'));
+    const lost = app.modify(updateTaskCompletion, {
+      projectId: house.id,
+      taskId: taskId!,
+      completionRate: 100,
+    });
+    app.network.fetch = fetch;
+    await Promise.allSettled([
+      lost,
+      app.modify(moveTasklistToProject, { ...ofList, targetProjectId: garden.id }),
+    ]);
   },
 
   'the side bar brings a copied list before its tasks come': (workspace) => {
@@ -132,5 +189,22 @@ test.each(Object.entries(cases))('the store agrees with the service after %s', a
   const workspace = await openWorkspace();
   await run(workspace);
   const { here, there } = await workspace.compare();
+  expect(here).toEqual(there);
+});
+
+test('a change whose answer is lost stays in sight, also where no load names it', async () => {
+  const { app, garden, compare } = await openWorkspace();
+  const { itemId } = app.select(getProject(garden.id)).project!;
+  const { fetch } = app.network;
+  app.network.fetch = async (...call) => {
+    app.network.fetch = fetch;
+    await fetch(...call);
+    throw new TypeError('Network request failed');
+  };
+  await expect(
+    app.modify(moveItem, { moveFrom: { itemId: itemId! }, moveTo: { position: 2 } }),
+  ).rejects.toThrow();
+  expect(app.store.root.getEntity().itemsIds?.[2]).toBe(itemId);
+  const { here, there } = await compare();
   expect(here).toEqual(there);
 });

@@ -44,7 +44,7 @@ test('a task of the service spreads over the store', () => {
 it.each([
   [
     'single timelogs join the known ones',
-    { globalTimelogs: [{ ...whole, id: 'new' }] },
+    { globalTimelogs: [{ ...whole, id: 'new', memberId: 'bob' }] },
     ['whole', 'monday', 'new'],
   ],
   ['what is left out stays', { assignedMembers: ['ann'] }, ['whole', 'monday']],
@@ -76,6 +76,10 @@ test('a changed plan moves linked tasks with their planned time and limits them 
   const [timelog] = store.collections.get('taskTimelogs').getEntities(getTask('paint').timelogsIds);
   expect(timelog).toMatchObject({ memberId: 'ann', periodDate: '2024-03-07', estimated: 4 });
   expect(timelog?.id).toMatch(/^temp_/);
+
+  const named = { ...planned, id: 'named', periodDate: '2024-03-07' };
+  setTasks(store, [{ id: 'paint', firstTimelog: named, lastTimelog: named }]);
+  expect(getTask('paint')).toMatchObject({ timelogsIds: ['named'], timelog: { plan: 4 } });
 });
 
 test('a task planned at any time loses its frozen lags', () => {

@@ -5,6 +5,7 @@ import type { Store } from '@/data/manager/storeTypes';
 import { TASK_EVENT_IDS } from '@/data/model';
 import type { Id, Task as ServerTask } from '@/data/model/server';
 import { placeId } from '../idLists';
+import { findTasklist } from './findTasklist';
 import { setTaskWorkflowHistory } from './history';
 import { settleTask } from './settleTask';
 
@@ -26,14 +27,14 @@ export const updateTaskWorkflow = modifier({
   },
 });
 
-type WorkflowStep = OfTask & { data: object; tasklistId: Id };
+type WorkflowStep = OfTask & { data: object };
 
 /** A step of a workflow may take a task to another list. */
-function storeStep(store: Store, { tasklistId }: WorkflowStep, task: ServerTask) {
+function storeStep(store: Store, { projectId }: WorkflowStep, task: ServerTask) {
   const tasklists = store.collections.get('tasklists');
-  const from = tasklists.getEntity(tasklistId);
+  const from = findTasklist(store.collections, projectId, task.id, ['tasksIds']);
   const to = tasklists.getEntity(task.tasklist);
-  if (from && to && from !== to && from.tasksIds?.includes(task.id)) {
+  if (from && to && from !== to) {
     tasklists.removeEntityArray(from.id, 'tasksIds', [task.id]);
     tasklists.setEntity({ id: to.id, tasksIds: placeId(to.tasksIds ?? [], task.id, 0) });
   }
