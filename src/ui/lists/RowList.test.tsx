@@ -17,7 +17,7 @@ it('opens in the middle, and keeps the very same rows on the screen while it gro
   const { redraw } = await draw(days(-50, 50));
   const [drawn, today] = [namesByRole('heading'), byRole('heading', '0')];
   const list = today.closest('[tabindex]')!;
-  expect(drawn.length).toBeLessThan(15);
+  expect(drawn.length).toBeLessThan(20);
   expect(list.scrollTop).toBe(5000);
 
   await redraw(days(-400, 400));

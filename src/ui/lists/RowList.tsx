@@ -27,6 +27,7 @@ export const RowList = <Row extends KnownRow>({
   const { drawn, total, placeOf, scrollTo, scrollProps } = useRowWindow(rows, {
     ...options,
     keepsPlace: true,
+    drawsBehind: true,
   });
   useImperativeHandle(ref, () => ({
     showRow: (key) => {

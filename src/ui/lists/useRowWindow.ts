@@ -22,9 +22,11 @@ export interface RowWindowOptions<Row> {
   above?: number;
   /** Whether the user may scroll: then a few rows are drawn before they come into sight. */
   isShown?: boolean;
+  /** Also draws a few rows behind the user, so that the keyboard finds a next one both ways. */
+  drawsBehind?: boolean;
   /** The height of the list until it is measured. */
   firstHeight?: number;
-  /** The key of the row that is on top at first. */
+  /** The key of the row that is on top at first; it has to be among the first rows given. */
   opensOn?: string;
   /** Holds the row on top in its place when rows above it come, go or change. Not for rows that change their order. */
   keepsPlace?: boolean;
@@ -38,6 +40,7 @@ export const useRowWindow = <Row extends KnownRow>(
   {
     above = 0,
     isShown = true,
+    drawsBehind = false,
     firstHeight = BELOW_HEADER,
     opensOn,
     keepsPlace = false,
@@ -95,9 +98,9 @@ export const useRowWindow = <Row extends KnownRow>(
 
   // A list that has become shorter is scrolled back, which its events tell only afterwards.
   const from = Math.max(0, Math.min(scroll.offset + shift, above + total - height)) - above;
-  const aheadIn = (direction: number) => (isShown && scroll.direction === direction ? AHEAD : 0);
-  // A step more on both sides leaves a row for the keyboard to go on to.
-  const drawn = getRowsBetween(rows, tops, [from - STEP - aheadIn(-1), from + STEP + height + aheadIn(1)]);
+  const aheadIn = (direction: number) =>
+    isShown && (drawsBehind || scroll.direction === direction) ? AHEAD : 0;
+  const drawn = getRowsBetween(rows, tops, [from - aheadIn(-1), from + STEP + height + aheadIn(1)]);
 
   return {
     drawn,

@@ -105,6 +105,7 @@ export const SelectModal = <Chosen extends Option>({
 
 const styles = StyleSheet.create({
   search: {
+    flexShrink: 0,
     height: layoutSizes.MEDIUM_TEXT_INPUT_HEIGHT,
     margin: moderateScale(15),
     marginBottom: 0,

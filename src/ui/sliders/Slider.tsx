@@ -7,6 +7,8 @@ export const KNOB_SIZE = scaling.moderateScale(28);
 
 /** In how many steps keys and assistive technology cross a range that has none of its own. */
 const KEY_STEPS = 50;
+/** How far a finger moves before it shows whether it slides or scrolls. */
+const SLOP = 8;
 const keySteps: Record<string, number> = { ArrowRight: 1, ArrowUp: 1, ArrowLeft: -1, ArrowDown: -1 };
 
 export interface SliderProps {
@@ -35,6 +37,7 @@ export const Slider = (props: SliderProps) => {
   const [held, setHeld] = useState<number>();
   /** Where the slider lies on the page: while the finger moves, only its place there is known for sure. */
   const place = useRef({ left: 0, width: 0 });
+  const touch = useRef<{ x: number; y: number; does?: 'slide' | 'scroll' }>({ x: 0, y: 0 });
 
   const fit = (next: number) => Math.max(0, Math.min(max, step ? step * Math.round(next / step) : next));
   const valueAt = ({ nativeEvent }: GestureResponderEvent) => {
@@ -42,6 +45,10 @@ export const Slider = (props: SliderProps) => {
     return fit(((nativeEvent.pageX - left - KNOB_SIZE / 2) / (width - KNOB_SIZE)) * max);
   };
   const follow = (event: GestureResponderEvent) => {
+    const across = Math.abs(event.nativeEvent.pageX - touch.current.x);
+    const along = Math.abs(event.nativeEvent.pageY - touch.current.y);
+    if (Math.max(across, along) > SLOP) touch.current.does ??= across > along ? 'slide' : 'scroll';
+    if (touch.current.does === 'scroll') return setHeld(undefined);
     const next = valueAt(event);
     setHeld(next);
     onChange?.(next);
@@ -83,15 +90,17 @@ export const Slider = (props: SliderProps) => {
           place.current.width = nativeEvent.layout.width;
         }}
         onStartShouldSetResponder={() => !disabled}
-        onResponderTerminationRequest={() => false}
+        onResponderTerminationRequest={() => touch.current.does !== 'slide'}
         onResponderGrant={(event) => {
-          place.current.left = event.nativeEvent.pageX - event.nativeEvent.locationX;
+          const { pageX, pageY, locationX } = event.nativeEvent;
+          place.current.left = pageX - locationX;
+          touch.current = { x: pageX, y: pageY };
           follow(event);
         }}
         onResponderMove={follow}
         onResponderRelease={(event) => {
           setHeld(undefined);
-          onRelease?.(valueAt(event));
+          if (touch.current.does !== 'scroll') onRelease?.(valueAt(event));
         }}
         onResponderTerminate={() => setHeld(undefined)}
         style={[styles.slider, scrollsVertically]}
