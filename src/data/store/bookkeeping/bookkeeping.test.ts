@@ -2,13 +2,17 @@ import { test } from 'vitest';
 import { loads } from './domains/loads.fixtures';
 import { sideBar } from './domains/sideBar.fixtures';
 import { tasklists } from './domains/tasklists.fixtures';
+import { taskParts } from './domains/taskParts.fixtures';
 import { tasks } from './domains/tasks.fixtures';
+import { timelogs } from './domains/timelogs.fixtures';
 import { checkHistories, type Domain } from './histories.fixtures';
 
 const domains: Record<string, Domain> = {
   sideBar,
   tasklists,
+  taskParts,
   tasks,
+  timelogs,
 };
 
 /** What goes on around every domain. */

@@ -57,7 +57,7 @@ export async function checkHistories(domain: Domain, others: Changes) {
   const changes: Changes = {
     ...others,
     ...domain.changes,
-    ...(load && { loadScreens: ({ app }) => load(app) }),
+    ...(load && { loadScreens: ({ app }) => load(app, app.store) }),
   };
   const kinds = Object.keys(domain.changes);
   const step = fc.record<Step>({

@@ -1,0 +1,40 @@
+import type { Store } from '@/data/manager/storeTypes';
+import type { Task } from '@/data/model';
+import type { App } from '@/testing/signedIn';
+import { fetchTask } from '../tasks/tasks.records';
+import { getProjects } from './picture.fixtures';
+import type { User } from './user.fixtures';
+
+const getListedTasks = (store: Store) =>
+  getProjects(store)
+    .flatMap(({ tasklistsIds }) => store.collections.get('tasklists').getEntities(tasklistsIds))
+    .flatMap(({ tasksIds = [], completedTasksIds = [] }) =>
+      store.collections.get('tasks').getEntities([...tasksIds, ...completedTasksIds]),
+    )
+    .sort((one, other) => one.id.localeCompare(other.id));
+
+/** Those whose detail the user has seen. A list brings only a part of what they have. */
+function getOpenedTasks(store: Store, known: Store) {
+  const opened = getListedTasks(known).filter(({ commentsIds }) => commentsIds);
+  return getListedTasks(store).filter((task) => opened.some(({ id }) => id === task.id));
+}
+
+const open = (app: App, tasks: readonly Pick<Task, 'id' | 'project'>[]) =>
+  Promise.all(tasks.map(({ id, project }) => app.fetch(fetchTask({ projectId: project, taskId: id }))));
+
+export const openTasks = (app: App, projectId: string, tasks: readonly { id: string }[]) =>
+  open(
+    app,
+    tasks.map(({ id }) => ({ id, project: projectId })),
+  );
+
+export const loadOpenedTasks = (app: App, known: Store) => open(app, getOpenedTasks(app.store, known));
+
+export const pictureOpenedTasks =
+  (show: (task: Task, store: Store) => unknown) => (store: Store, known: Store) =>
+    getOpenedTasks(store, known).map((task) => ({ id: task.id, shown: show(task, store) }));
+
+export function chooseOpenedTask({ store, choose }: User) {
+  const task = choose(getOpenedTasks(store, store));
+  return { task, ofTask: { projectId: task.project, taskId: task.id } };
+}
