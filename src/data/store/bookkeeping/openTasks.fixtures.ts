@@ -13,10 +13,10 @@ const getListedTasks = (store: Store) =>
     )
     .sort((one, other) => one.id.localeCompare(other.id));
 
-/** Those whose detail the user has seen. A list brings only a part of what they have. */
-function getOpenedTasks(store: Store, known: Store) {
-  const opened = getListedTasks(known).filter(({ commentsIds }) => commentsIds);
-  return getListedTasks(store).filter((task) => opened.some(({ id }) => id === task.id));
+/** Those that have come whole. A list brings only a part of what they have. */
+function getWholeTasks(store: Store, known: Store) {
+  const whole = getListedTasks(known).filter(({ commentsIds }) => commentsIds);
+  return getListedTasks(store).filter((task) => whole.some(({ id }) => id === task.id));
 }
 
 const open = (app: App, tasks: readonly Pick<Task, 'id' | 'project'>[]) =>
@@ -28,13 +28,21 @@ export const openTasks = (app: App, projectId: string, tasks: readonly { id: str
     tasks.map(({ id }) => ({ id, project: projectId })),
   );
 
-export const loadOpenedTasks = (app: App, known: Store) => open(app, getOpenedTasks(app.store, known));
+export const loadOpenedTasks = (app: App, known: Store) => open(app, getWholeTasks(app.store, known));
 
 export const pictureOpenedTasks =
   (show: (task: Task, store: Store) => unknown) => (store: Store, known: Store) =>
-    getOpenedTasks(store, known).map((task) => ({ id: task.id, shown: show(task, store) }));
+    getWholeTasks(store, known).map((task) => ({ id: task.id, shown: show(task, store) }));
 
-export function chooseOpenedTask({ store, choose }: User) {
-  const task = choose(getOpenedTasks(store, store));
-  return { task, ofTask: { projectId: task.project, taskId: task.id } };
+/** The detail of a task, in which the user changes it, asks for it by itself. */
+export function chooseOpenedTask({ app, store, choose }: User) {
+  const placed = getListedTasks(store).map((task) => ({
+    task,
+    ofTask: { projectId: task.project, taskId: task.id },
+  }));
+  return choose(
+    placed.filter(
+      ({ ofTask }) => app.manager.fetching.getLastSuccessTime(fetchTask.requestName, ofTask) >= 0,
+    ),
+  );
 }

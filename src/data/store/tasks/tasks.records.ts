@@ -5,6 +5,7 @@ import { fetcher, load, modifier, type RequestContext } from '@/data/manager/rec
 import type { Store } from '@/data/manager/storeTypes';
 import { TASK_EVENT_IDS } from '@/data/model';
 import type { Id, Task as ServerTask, Timeslot } from '@/data/model/server';
+import { idsOf } from '../idLists';
 import { setTaskHistory } from './history';
 import { addNewAssignedMember } from './members';
 import { settleTask } from './settleTask';
@@ -104,6 +105,8 @@ export const moveTaskToProject = modifier({
     removeTaskFromStore(store, param);
     if (!response) return;
     addTaskToProject(store, response.result);
+    const labelsIds = idsOf(response.result.labels);
+    store.collections.get('projects').updateEntityArray(param.targetProjectId, 'labelsIds', labelsIds);
     setTaskHistory(store, param.taskId, TASK_MOVEPROJECT);
   },
 });

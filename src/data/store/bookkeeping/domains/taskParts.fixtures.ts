@@ -107,6 +107,7 @@ export const taskParts: Domain = {
         .map(({ id, name, done, memberId }) => ({ id, name, done, memberId })),
       attachments: collections.get('taskAttachments').getEntities(task.attachmentsIds),
       labels: collections.get('labels').getEntities(task.labelsIds),
+      offeredLabels: collections.get('projects').getEntity(task.project)?.labelsIds?.toSorted(),
     };
   }),
 };
