@@ -27,6 +27,11 @@ export const texts = {
     en: 'The finish must be after the start.',
     fr: 'La fin doit être après le début.',
   },
+  alreadyLinked: { en: 'These tasks are already linked.', fr: 'Ces tâches sont déjà liées.' },
+  noLag: {
+    en: 'Only tasks planned in worked time can keep their distance.',
+    fr: 'Seules des tâches planifiées sur le temps travaillé peuvent garder leur écart.',
+  },
   lastTasklist: {
     en: 'A project keeps at least one task list.',
     fr: 'Un projet garde au moins une liste de tâches.',

@@ -8,6 +8,7 @@ import { connectorRequests } from './connectors';
 import { dashboardRequests } from './dashboards';
 import { invitationRequests } from './invitations';
 import { labelRequests } from './labels';
+import { linkRequests } from './links';
 import { userRequests } from './me';
 import { mfaDeviceRequests } from './mfaDevices';
 import { organisationRequests } from './organisations';
@@ -55,6 +56,7 @@ export const requests: Request[] = [
   ...taskRequests,
   ...taskFieldRequests,
   ...taskScheduleRequests,
+  ...linkRequests,
   ...taskMemberRequests,
   ...taskTimelogRequests,
   ...taskActionRequests,

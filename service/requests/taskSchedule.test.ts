@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import { aLink } from '../make';
 import { createService } from '../service';
-import { aProject, as, aTask, emma, type SomeTask, world } from '../testing';
+import { aProject, as, aTask, aTasklist, emma, type SomeTask, world } from '../testing';
 
 // Monday 2 March 2026; worked from Monday to Friday, 8:30 to 12:30 and 13:30 to 17:30.
 const day = (date: number, offset = 0, unit: 'd' | 'h' = 'd') => ({
@@ -134,4 +134,42 @@ test('a task that moves takes its planned time along, pushes its successors and 
   });
   expect(await planOf(b)).toEqual(['sl', false, 2, 'd', 9, 11]);
   expect(await planOf(c)).toEqual(['sl', false, 2, 'd', 12, 14]);
+});
+
+const onTuesday = {
+  members: [emma],
+  timelogs: [{ who: emma, periodDate: '2026-03-03', unit: 'd' as const, estimated: 4 }],
+};
+
+test.each(['d', 'h'] as const)('planned time does not bring back a lone finish in %s', async (unit) => {
+  const task = aTask({ planningMode: 'f', unit, finish: { ...stamped(4), unit }, ...onTuesday });
+  const { remove, at, planOf } = withTasks([task]);
+  await remove(`${at(task)}finish/`);
+  expect(await planOf(task)).toEqual([null, null, null, null, null, null]);
+});
+
+test('time planned on a week asks for no day that an anchor has taken', async () => {
+  const timelogs = [{ ...onTuesday.timelogs[0]!, periodDate: '2026-03-02', periodType: 'w' as const }];
+  const task = aTask({ ...twoDays, members: [emma], timelogs });
+  const anchor = aTask({ ...twoDays, start: stamped(4), finish: stamped(6), isAnchor: true });
+  const { get, at } = withTasks([task, anchor], { links: [aLink('link', task, anchor)] });
+  expect((await get(at(task))).result.maxStart).toEqual(day(3));
+});
+
+test('copies keep their frozen lags, also where a day off has come between', async () => {
+  const timelogs = [{ who: emma, unit: 'd' as const, estimated: 8 }, ...onTuesday.timelogs];
+  const first = aTask({ ...twoDays, finish: stamped(5), members: [emma], timelogs });
+  const second = aTask({ ...twoDays, start: stamped(5), finish: stamped(7) });
+  const list = aTasklist({ tasks: [first, second] });
+  const project = aProject({
+    tasklists: [list],
+    offDays: ['2026-03-02'],
+    links: [aLink('link', first, second, 0)],
+  });
+  const { get, post } = as(createService({ world: world({ projects: [project] }) }));
+  await post(`projects/${project.id}/tasklists/`, { id: list.id });
+  expect((await get(`projects/${project.id}/`)).result.dependencies).toMatchObject([
+    { frozenLength: 0 },
+    { frozenLength: 0 },
+  ]);
 });

@@ -22,11 +22,15 @@ const boundsOf = (tasks: PlannedTask[], links: PlanLink[]) => {
   );
 };
 
-test('bounds come to an end, whatever the links', () => {
+test('bounds come to an end and are the same in any order, whatever the links', () => {
   fc.assert(
     fc.property(anyPlan, fc.infiniteStream(fc.boolean()), ({ plan }, anchors) => {
       const tasks = plan.tasks.map((task) => ({ ...task, isAnchor: anchors.next().value }));
       const bounded = updateAnchorBounds({ ...plan, tasks });
+      const links = [...new Map(plan.links.map((link) => [link.taskFrom + link.taskTo, link])).values()];
+      expect(updateAnchorBounds({ ...plan, tasks: tasks.toReversed(), links: links.toReversed() })).toEqual(
+        updateAnchorBounds({ ...plan, tasks, links }),
+      );
       const after = tasks.map((task) => bounded.find(({ id }) => id === task.id) ?? task);
       expect(updateAnchorBounds({ ...plan, tasks: after })).toEqual([]);
     }),

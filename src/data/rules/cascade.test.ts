@@ -162,3 +162,40 @@ describe('whatever the links', () => {
     );
   });
 });
+
+describe('a frozen group', () => {
+  const day = (count: number) => office.getNthNextTimeslot(D('03-04'), count, 'S_TO_S', false);
+  const startsOf = (tasks: PlannedTask[]) =>
+    Object.fromEntries(tasks.map(({ id, gantt }) => [id, gantt.start]));
+
+  it.each([
+    ['later', 'delivery0', 20, 'work9', 40],
+    ['earlier', 'delivery9', 0, 'work0', -19],
+  ])('goes as much %s as the last of many links asks', (way, mover, start, member, expected) => {
+    const isLater = way === 'later';
+    const numbers = Array.from({ length: 10 }, (_, number) => number);
+    const tasks = numbers.flatMap((n) => [
+      aTask(`delivery${n}`, day(30 + 2 * n), 2),
+      aTask(`work${n}`, day(30 + (isLater ? 11 : -1) + n), 1),
+    ]);
+    const links = numbers.flatMap((n) => [
+      aLink(isLater ? `delivery${n}>work${n}` : `work${n}>delivery${n}`),
+      ...(n ? [aLink(`delivery${n - 1}>delivery${n}`), aLink(`work${n - 1}>work${n}`, 0)] : []),
+    ]);
+    const moved = cascade(planOf(tasks, links), aTask(mover, day(30 + start), 2));
+    expect(startsOf(moved)[member]).toEqual(day(30 + expected));
+  });
+
+  it('waits for another one that pushes it, and for a task between its own members', () => {
+    const at = { mover: 0, a1: 1, a2: 2, between: 3, b1: 2, b2: 6 };
+    const tasks = Object.entries(at).map(([id, start]) => aTask(id, day(start), 1));
+    const plain = ['mover>a1', 'mover>b1', 'a2>between', 'b1>between', 'between>b2'].map((ends) =>
+      aLink(ends),
+    );
+    const plan = planOf(tasks, [...plain, aLink('a1>a2', 0), aLink('b1>b2', 3)]);
+    expect(startsOf(cascade(plan, aTask('mover', day(5), 1)))).toEqual({
+      mover: day(5),
+      ...{ a1: day(6), a2: day(7), between: day(8), b1: day(6), b2: day(10) },
+    });
+  });
+});

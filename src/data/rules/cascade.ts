@@ -1,32 +1,41 @@
-import { compareTimeslots, timeUnitsKeys, type WorkHours } from '@/data/time';
+import { compareTimeslots, type Timeslot, timeUnitsKeys, type WorkHours } from '@/data/time';
 import { linkTasks, type Node } from './graph';
-import { type Cause, type Group, groupByFrozenLinks, isCausedBy, isFrozen } from './groups';
+import { type Cause, type Group, groupByFrozenLinks, inTurns, isCausedBy, isFrozen, isTied } from './groups';
 import { finishBefore, startAfter } from './lags';
 import { applyPlanningMode, finishAt, type Plan, type PlannedTask, startAt } from './plan';
 import { Sweep } from './sweep';
 
-/** Lags that contradict each other would move the same tasks for ever. */
-const MOST_PLACEMENTS = 8;
 const PLAIN = {};
+
+/** Where a plain link wants a task to start or to finish. */
+interface Push<T extends PlannedTask> {
+  node: Node<T>;
+  from: Timeslot;
+  to: Timeslot;
+  cause: Cause<T> | null;
+}
 
 /** Moves tasks of a plan and keeps the links between them: frozen ones take along, plain ones only push. */
 class Cascade<T extends PlannedTask> {
   private readonly nodes: readonly Node<T>[];
   private readonly workHours: WorkHours;
-  private readonly groups: readonly Group[];
+  private readonly groups: readonly Group<T>[];
   /** The tasks as they are by now, in the order of the nodes. */
   private readonly now: T[];
   private readonly delayed = new Set<Node<T>>();
   private readonly advanced = new Set<Node<T>>();
   /** Forward those that may start too early, backward those that may finish too late. */
-  private readonly sweep: Sweep<T>;
+  private readonly sweep: Sweep<Group<T>>;
 
   constructor(plan: Plan<T>) {
     this.nodes = linkTasks(plan);
     this.workHours = plan.workHours;
     this.groups = groupByFrozenLinks(this.nodes);
     this.now = this.nodes.map((node) => node.task);
-    this.sweep = new Sweep(this.nodes);
+    this.sweep = new Sweep(
+      inTurns(this.groups, ({ predecessors }) => predecessors.map(({ from }) => from)),
+      inTurns(this.groups, ({ successors }) => successors.map(({ to }) => to)),
+    );
   }
 
   /** The first task decides, and what it takes along: being the cause of all other moves, nothing moves them again. */
@@ -35,15 +44,14 @@ class Cascade<T extends PlannedTask> {
     if (!node) return;
     this.place(node, mover);
     this.sweep.run(
-      (next) => this.pushLater(next),
-      (previous) => this.pushEarlier(previous),
+      (next) => this.push(next, (one) => this.findDelay(one), startAt),
+      (previous) => this.push(previous, (one) => this.findAdvance(one), finishAt),
     );
   }
 
   /** Gives a task its time. The first link that reaches another one decides where that goes. */
-  private place(first: Node<T>, placed: T, by: Cause | null = null) {
+  private place(first: Node<T>, placed: T, by: Cause<T> | null = null) {
     const group = this.groups[first.index]!;
-    group.placements += 1;
     group.cause = { group, by };
 
     const reached = new Set([first]);
@@ -77,46 +85,67 @@ class Cascade<T extends PlannedTask> {
 
   private delay(node: Node<T>) {
     this.delayed.add(node);
-    for (const edge of node.successors) if (!isFrozen(edge)) this.sweep.addForward(edge.to);
+    for (const edge of node.successors)
+      if (!isFrozen(edge)) this.sweep.forward.add(this.groups[edge.to.index]!);
   }
 
   private advance(node: Node<T>) {
     this.advanced.add(node);
-    for (const edge of node.predecessors) if (!isFrozen(edge)) this.sweep.addBackward(edge.from);
+    for (const edge of node.predecessors)
+      if (!isFrozen(edge)) this.sweep.backward.add(this.groups[edge.from.index]!);
   }
 
-  private pushLater(node: Node<T>) {
+  /**
+   * A frozen group has one turn, or lags that contradict each other would move it for ever. The member that is pushed
+   * furthest takes the others along; one of them may still be in the way where its lag was not exact, or rounds otherwise.
+   */
+  private push(group: Group<T>, find: (node: Node<T>) => Push<T> | null, moveTo: typeof startAt) {
+    if (group.cause && isTied(group)) return;
+    const distance = ({ from, to }: Push<T>) =>
+      Math.abs(this.workHours.getDeltaBetweenTimeslotsInTargetUnit(from, to, timeUnitsKeys.hours));
+    const pushes = group.members.flatMap((node) => find(node) ?? []);
+    pushes.sort((one, other) => distance(other) - distance(one));
+    pushes.forEach((first, turn) => {
+      const { node } = first;
+      const push = turn === 0 ? first : find(node);
+      if (push) this.place(node, moveTo(this.now[node.index]!, push.to, this.workHours), push.cause);
+    });
+  }
+
+  private findDelay(node: Node<T>) {
     const task = this.now[node.index]!;
-    let { start } = task.gantt;
-    let cause: Cause | null = null;
+    const from = task.gantt.start;
+    if (!from) return null;
+    let push = null as Push<T> | null;
     for (const edge of node.predecessors) {
       const { finish } = this.now[edge.from.index]!.gantt;
+      const start: Timeslot = push?.to ?? from;
       if (isFrozen(edge) || !this.delayed.has(edge.from) || compareTimeslots(finish, start) <= 0) continue;
-      const asked = startAfter(PLAIN, finish!, task, this.workHours);
-      if (compareTimeslots(asked, start) <= 0 || !this.mayPush(edge.from, node)) continue;
-      start = asked;
-      cause = this.groups[edge.from.index]!.cause;
+      const to = startAfter(PLAIN, finish!, task, this.workHours);
+      const { cause } = this.groups[edge.from.index]!;
+      if (compareTimeslots(to, start) > 0 && this.mayPush(cause, node)) push = { node, from, to, cause };
     }
-    if (cause) this.place(node, startAt(task, start!, this.workHours), cause);
+    return push;
   }
 
-  private pushEarlier(node: Node<T>) {
+  private findAdvance(node: Node<T>) {
     const task = this.now[node.index]!;
-    let { finish } = task.gantt;
-    let cause: Cause | null = null;
+    const from = task.gantt.finish;
+    if (!from) return null;
+    let push = null as Push<T> | null;
     for (const edge of node.successors) {
       const { start } = this.now[edge.to.index]!.gantt;
-      if (isFrozen(edge) || !this.advanced.has(edge.to) || compareTimeslots(finish, start) <= 0) continue;
-      if (!this.mayPush(edge.to, node)) continue;
-      finish = finishBefore(PLAIN, start!, task, this.workHours);
-      cause = this.groups[edge.to.index]!.cause;
+      if (isFrozen(edge) || !this.advanced.has(edge.to) || compareTimeslots(push?.to ?? from, start) <= 0)
+        continue;
+      const { cause } = this.groups[edge.to.index]!;
+      if (this.mayPush(cause, node))
+        push = { node, from, to: finishBefore(PLAIN, start!, task, this.workHours), cause };
     }
-    if (cause) this.place(node, finishAt(task, finish!, this.workHours), cause);
+    return push;
   }
 
-  private mayPush(pusher: Node<T>, node: Node<T>) {
-    const group = this.groups[node.index]!;
-    return group.placements < MOST_PLACEMENTS && !isCausedBy(this.groups[pusher.index]!.cause, group);
+  private mayPush(cause: Cause<T> | null, { index }: Node<T>) {
+    return !isCausedBy(cause, this.groups[index]!);
   }
 
   /** The tasks that are at another time than before. */

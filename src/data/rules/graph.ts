@@ -30,29 +30,27 @@ export function linkTasks<T extends PlannedTask>({ tasks, links }: Pick<Plan<T>,
     from.successors.push(edge);
     to.predecessors.push(edge);
   }
-  return inOrder([...nodes.values()]);
-}
-
-/** Depth first without recursion: a chain of tasks may be longer than the phone's stack. */
-function inOrder<T extends PlannedTask>(nodes: readonly Node<T>[]) {
-  const lastFirst: Node<T>[] = [];
-  const entered = new Set<Node<T>>();
-  const left = new Set<Node<T>>();
-  const path = [...nodes].reverse();
-  for (let node = path.at(-1); node; node = path.at(-1)) {
-    if (!entered.has(node)) {
-      entered.add(node);
-      for (const { to } of node.successors) if (!entered.has(to)) path.push(to);
-      continue;
-    }
-    path.pop();
-    if (left.has(node)) continue;
-    left.add(node);
-    lastFirst.push(node);
-  }
-  const ordered = lastFirst.reverse();
+  const ordered = depthFirst([...nodes.values()], ({ successors }) =>
+    successors.map(({ to }) => to),
+  ).reverse();
   ordered.forEach((node, index) => {
     node.index = index;
   });
   return ordered;
+}
+
+/** Each item behind those that it leads to. Without recursion: a chain of tasks may be longer than the phone's stack. */
+export function depthFirst<Item>(items: readonly Item[], leadsTo: (item: Item) => readonly Item[]) {
+  const entered = new Set<Item>();
+  const left = new Set<Item>();
+  const path = [...items].reverse();
+  for (let item = path.at(-1); item; item = path.at(-1)) {
+    if (entered.has(item)) {
+      left.add(path.pop()!);
+      continue;
+    }
+    entered.add(item);
+    for (const next of leadsTo(item)) if (!entered.has(next)) path.push(next);
+  }
+  return [...left];
 }

@@ -5,6 +5,7 @@ export { getDescription, plainText } from './comments';
 export * from './dispatch';
 export { groupByMember } from './groupByMember';
 export * from './halfYears';
+export { getLag } from './lags';
 export { getLargestEstimate } from './largestEstimate';
 export * from './memberTime';
 export { changeMetadata } from './metadata';

@@ -46,3 +46,11 @@ export function finishBefore(link: Lag, start: Timeslot, predecessor: PlannedUni
   }
   return convertTimeslot({ timeslot: finish, targetUnit: unit });
 }
+
+/** The worked time between two tasks, in the unit of the second. None unless both have their place in worked time. */
+export function getLag(from: PlannedTask, to: PlannedTask, workHours: WorkHours) {
+  if (!from.gantt.finish || !to.gantt.start || from.isAnytime || to.isAnytime) return null;
+  const earliest = startAfter({}, from.gantt.finish, to, workHours);
+  const lag = workHours.getDeltaBetweenTimeslots(earliest, to.gantt.start, false);
+  return { frozenLength: Math.max(0, lag), frozenUnit: earliest.unit };
+}

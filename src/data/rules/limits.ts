@@ -51,7 +51,7 @@ export class Limits<T extends PlannedTask> {
   private readonly side: Side;
   private readonly ofAnchors: Limit[] = [];
   private readonly looks: number[] = [];
-  private readonly sweep: Sweep<T>;
+  private readonly sweep: Sweep<Node<T>>;
 
   constructor(nodes: readonly Node<T>[], workHours: WorkHours, side: Side) {
     this.workHours = workHours;
@@ -69,8 +69,8 @@ export class Limits<T extends PlannedTask> {
   }
 
   private passOn(node: Node<T>) {
-    this.sweep.addForward(node);
-    this.sweep.addBackward(node);
+    this.sweep.forward.add(node);
+    this.sweep.backward.add(node);
   }
 
   private mayLook({ index }: Node<T>) {

@@ -1,53 +1,55 @@
-import type { Node } from './graph';
-import type { PlannedTask } from './plan';
+interface Indexed {
+  index: number;
+}
 
-/** Places that wait for a look. The first one always comes first, also when it is added late. */
-class Waiting {
-  private readonly places: boolean[] = [];
+/** What waits for a look. The first one in the order always comes first, also when it is added late. */
+class Waiting<Item extends Indexed> {
+  private readonly order: readonly Item[];
+  private readonly turns: number[] = [];
+  private readonly isWaiting: boolean[] = [];
   private next = 0;
 
-  add(place: number) {
-    this.places[place] = true;
-    this.next = Math.min(this.next, place);
+  constructor(order: readonly Item[]) {
+    this.order = order;
+    order.forEach(({ index }, turn) => {
+      this.turns[index] = turn;
+    });
+  }
+
+  add({ index }: Item) {
+    const turn = this.turns[index]!;
+    this.isWaiting[turn] = true;
+    this.next = Math.min(this.next, turn);
   }
 
   /** Takes all of them, also those that are added meanwhile. Tells whether there were any. */
-  takeAll(look: (place: number) => void) {
-    const hasAny = this.next < this.places.length;
-    while (this.next < this.places.length) {
-      const place = this.next++;
-      if (!this.places[place]) continue;
-      this.places[place] = false;
-      look(place);
+  takeAll(look: (item: Item) => void) {
+    const hasAny = this.next < this.isWaiting.length;
+    while (this.next < this.isWaiting.length) {
+      const turn = this.next++;
+      if (!this.isWaiting[turn]) continue;
+      this.isWaiting[turn] = false;
+      look(this.order[turn]!);
     }
     return hasAny;
   }
 }
 
-/** Goes through tasks in the order of their links and back, each way to the end, as long as some wait for a look. */
-export class Sweep<T extends PlannedTask> {
-  private readonly nodes: readonly Node<T>[];
-  private readonly forward = new Waiting();
-  private readonly backward = new Waiting();
+/** Goes along the links and back, each way to the end, as long as something waits for a look. */
+export class Sweep<Item extends Indexed> {
+  readonly forward: Waiting<Item>;
+  readonly backward: Waiting<Item>;
 
-  constructor(nodes: readonly Node<T>[]) {
-    this.nodes = nodes;
+  constructor(forward: readonly Item[], backward: readonly Item[] = [...forward].reverse()) {
+    this.forward = new Waiting(forward);
+    this.backward = new Waiting(backward);
   }
 
-  addForward({ index }: Node<T>) {
-    this.forward.add(index);
-  }
-
-  addBackward({ index }: Node<T>) {
-    this.backward.add(this.nodes.length - 1 - index);
-  }
-
-  run(lookForward: (node: Node<T>) => void, lookBackward: (node: Node<T>) => void) {
-    const last = this.nodes.length - 1;
+  run(lookForward: (item: Item) => void, lookBackward: (item: Item) => void) {
     let isDone = false;
     while (!isDone) {
-      const wentForward = this.forward.takeAll((place) => lookForward(this.nodes[place]!));
-      const wentBackward = this.backward.takeAll((place) => lookBackward(this.nodes[last - place]!));
+      const wentForward = this.forward.takeAll(lookForward);
+      const wentBackward = this.backward.takeAll(lookBackward);
       isDone = !wentForward && !wentBackward;
     }
   }

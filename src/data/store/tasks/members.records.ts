@@ -11,7 +11,7 @@ import { setTaskMemberBudgetHistory, setTaskMemberHistory } from './history';
 import { addNewAssignedMember, deleteAssignedMembers } from './members';
 import { setOccupancyRateDates } from './occupancyRates';
 import { settleTask } from './settleTask';
-import { getPlacedTimelogs } from './taskDetail';
+import { getGanttTasks } from './taskDetail';
 import { setTasks } from './tasks';
 
 const { TASK_MEMBER_CREATED, TASK_MEMBER_DELETED } = TASK_EVENT_IDS.taskmember;
@@ -120,16 +120,7 @@ export const getTeam = selector(
   ({ store, param }: { store: Store; param: { projectId: Id; membersIds?: readonly Id[] } }) => {
     const { projectId, membersIds = [] } = param;
     const { collections, root } = store;
-    const project = collections.get('projects').getEntity(projectId);
-    const tasks = collections
-      .get('tasks')
-      .getEntities(project?.ganttTasksIds)
-      .map((task) => ({
-        ...task,
-        assignedMembers: collections.get('members').getEntities(task.assignedMembersIds),
-        timelogs: getPlacedTimelogs(store, task),
-        labels: collections.get('labels').getEntities(task.labelsIds),
-      }));
+    const tasks = getGanttTasks(store, collections.get('projects').getEntity(projectId));
     const user = root.getEntity();
     const ofMembers = collections
       .get('taskTimelogsOccupancy')

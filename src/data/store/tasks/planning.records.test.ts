@@ -4,13 +4,9 @@ import { type App, aProject, aTask, emma, signedIn, world } from '@/testing/sign
 import { fetchWorkspace } from '../accounts';
 import { fetchCurrentProject } from '../projects';
 import * as planning from './planning.records';
-import { lasting, link, spanOf } from './tasks.fixtures';
+import { link, planned, spanOf } from './tasks.fixtures';
 import { fetchTask } from './tasks.records';
 
-const days = (start: string, finish: string, length: number) => {
-  const { id: _, ...plan } = lasting('', start, finish, length);
-  return plan as Parameters<typeof aTask>[0];
-};
 const onDay = (day: string, amounts: object) => ({
   who: emma,
   unit: 'd' as const,
@@ -22,16 +18,16 @@ const march = (day: number) => new Date(2024, 2, day);
 /** Buy on Monday and Tuesday, paint on Wednesday, and hang the pictures a day after that; Friday, 8 March, is off. */
 async function open() {
   const buy = aTask({
-    ...days('03-04', '03-06', 2),
+    ...planned('03-04', '03-06', 2),
     members: [emma],
     timelogs: [onDay('03-05', { estimated: 4 })],
   });
   const paint = aTask({
-    ...days('03-06', '03-07', 1),
+    ...planned('03-06', '03-07', 1),
     members: [emma],
     timelogs: [{ who: emma, unit: 'd', estimated: 8 }, onDay('03-06', { estimated: 4, achieved: 4 })],
   });
-  const hang = aTask(days('03-11', '03-12', 1));
+  const hang = aTask(planned('03-11', '03-12', 1));
   const free = aTask();
   const tasks = [buy, paint, hang, free];
   const house = aProject({

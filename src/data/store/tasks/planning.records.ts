@@ -20,7 +20,7 @@ import {
   scheduleOf,
 } from '@/data/rules';
 import { formatDate, type PlanningMode, type Timeslot, type TimeUnitKey } from '@/data/time';
-import { setTasksSchedulingVersion } from './ganttVersions';
+import { getListIfObject, setTasksSchedulingVersion } from './ganttVersions';
 import { getPlanning, noteEditInHistory, storeEdit } from './planning';
 import { settleTask } from './settleTask';
 
@@ -85,7 +85,7 @@ const planModifier = <const Name extends string, Picked extends OfTask = OfTask>
       storeEdit(store, ofTask, edit, response?.result);
       if (isInHistory) noteEditInHistory(store, before, edit);
       const gap = response?.extraData?.tasksSchedulingGap;
-      if (gap) setTasksSchedulingVersion(store.collections, gap, ofTask.projectId);
+      if (gap) setTasksSchedulingVersion(store.collections, getListIfObject(gap), ofTask.projectId);
     },
   });
 

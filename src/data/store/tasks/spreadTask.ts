@@ -27,14 +27,14 @@ function spreadTimelogs(payload: TaskPayload, isNew: boolean) {
   const timelogs: Timelog[] = [...ofMembers, ...ends, ...(globalTimelogs ?? [])].map(computeTimelog);
   const ids = [...new Set(idsOf(timelogs))];
   const isWhole = isNew || assignedMembers?.length === 0 || members.some((member) => member.timelogs);
-  return { timelogs, timelogsIds: isWhole ? ids : undefined, joiningIds: isWhole ? [] : ids };
+  return { timelogs, timelogsIds: isWhole ? ids : undefined };
 }
 
 /** A task of the service as the store keeps it, and what goes into other collections. */
 export function spreadTask(payload: TaskPayload, isNew: boolean) {
   const { assignedMembers, comments, actions, defaultAttachment, attachments } = payload;
   const { labels, customValues, meeting } = payload;
-  const { timelogs, timelogsIds, joiningIds } = spreadTimelogs(payload, isNew);
+  const { timelogs, timelogsIds } = spreadTimelogs(payload, isNew);
   const task: TaskPayload & Partial<Task> = {
     ...payload,
     ...(assignedMembers && spreadMembers(assignedMembers)),
@@ -55,7 +55,6 @@ export function spreadTask(payload: TaskPayload, isNew: boolean) {
     labels: (labels ?? []).filter(isRecord),
     meetings: meeting?.id ? [meeting] : [],
     timelogs,
-    joiningIds,
   };
 }
 

@@ -3,6 +3,7 @@ import { getUserMemberIdIfExisting } from '@/data/manager/userMemberId';
 import {
   getTimelogBoundaries,
   type Member,
+  type Project,
   type Task,
   type Timelog,
   type TimelogBoundaries,
@@ -41,6 +42,18 @@ export const getPlacedTimelogs = (store: Store, task: Task): PlacedTimelog[] => 
     .map((timelog) => getTimelogBoundaries(timelog, workHours, task));
 };
 
+/** The tasks of a project in the order of its Gantt, with their people, time and labels. */
+export const getGanttTasks = (store: Store, project: Project | undefined) =>
+  store.collections
+    .get('tasks')
+    .getEntities(project?.ganttTasksIds)
+    .map((task) => ({
+      ...task,
+      assignedMembers: store.collections.get('members').getEntities(task.assignedMembersIds),
+      timelogs: getPlacedTimelogs(store, task),
+      labels: store.collections.get('labels').getEntities(task.labelsIds),
+    }));
+
 export function getTaskMembers(store: Store, task: Task): TaskMember[] {
   const timelogs = getPlacedTimelogs(store, task);
   const asAccountMember = asAccountMembers(store);
@@ -55,7 +68,7 @@ export function getTaskMembers(store: Store, task: Task): TaskMember[] {
 }
 
 /** Finds the member of a project behind a user. */
-const findAuthor = (collections: Collections, projectId: Id) => {
+export const findAuthor = (collections: Collections, projectId: Id) => {
   const { members = [] } = collections.get('projects').getEntity(projectId) ?? {};
   const ofProject = collections.get('members').getEntities(members.map(({ memberId }) => memberId));
   return (userId: Id): Member | undefined => ofProject.find(({ relatedUser }) => relatedUser?.id === userId);

@@ -48,15 +48,20 @@ export const link = (from: string, to: string, frozenLength: number | null = nul
 
 const slot = (day: string) => ({ date: `2024-${day}`, offset: 0, unit: 'd' as const, lastModified: '' });
 
-/** A task planned in days. */
-export const lasting = (id: string, start: string, finish: string, length: number): TaskPayload => ({
+/** A plan in days. */
+export const planned = (start: string, finish: string, length: number) =>
+  ({
+    planningMode: 'sl',
+    isAnytime: false,
+    unit: 'd',
+    length,
+    start: slot(start),
+    finish: slot(finish),
+  }) as const;
+
+export const lasting = (id: string, ...plan: Parameters<typeof planned>): TaskPayload => ({
   id,
-  planningMode: 'sl',
-  isAnytime: false,
-  unit: 'd',
-  length,
-  start: slot(start),
-  finish: slot(finish),
+  ...planned(...plan),
 });
 
 export const aTimelog = (fields: Partial<Timelog>) => ({ unit: 'd', ...fields }) as Timelog;
