@@ -6,18 +6,19 @@ import { Icon } from '@/ui/basics/Icon';
 import { Text } from '@/ui/basics/Text';
 import { Touchable } from '@/ui/basics/Touchable';
 import { ThemedButton } from '@/ui/buttons/ThemedButton';
-import { CV_UI_COLORS, fontSizes, layoutSizes, scaling } from '@/ui/theme';
+import { CV_UI_COLORS, fontSizes, layoutSizes, scaling, THEME_COLORS } from '@/ui/theme';
 
 const { moderateScale } = scaling;
 
-interface Props extends Pick<GlobalMessageOptions, 'button' | 'reloadBtn' | 'backgroundColor'> {
+interface Props extends Pick<GlobalMessageOptions, 'button' | 'reloadBtn' | 'backgroundColor' | 'isFailure'> {
   message: string;
   close: () => void;
   reload: () => void;
 }
 
 export const GlobalMessageBanner = (props: Props) => {
-  const { message, button, reloadBtn, backgroundColor = CV_UI_COLORS.EMPHASIS_LIGHT, close, reload } = props;
+  const { message, button, reloadBtn, isFailure, close, reload } = props;
+  const { backgroundColor = isFailure ? THEME_COLORS.TEXT_NORMAL : CV_UI_COLORS.EMPHASIS_LIGHT } = props;
   return (
     <View role="alert" style={[styles.banner, { backgroundColor }]}>
       <View style={styles.row}>

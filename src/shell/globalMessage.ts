@@ -10,6 +10,8 @@ export interface GlobalMessageOptions {
   /** In milliseconds. Without it the message stays until it is closed. */
   autoCloseDelay?: number;
   backgroundColor?: string;
+  /** Tells that something was not done, in a colour that can't be missed. */
+  isFailure?: boolean;
 }
 
 /** The one banner for short notices. It keeps its identity for the life of its provider. */

@@ -118,7 +118,7 @@ test('what could not be fetched offline is fetched when the connection returns, 
 });
 
 const aMoment = () => act(() => new Promise((resolve) => setTimeout(resolve)));
-const said = (message: string) => [{ message, reloadBtn: false, autoCloseDelay: 5000 }];
+const said = (message: string) => [{ message }];
 const notSaved = said('Not saved. Please try again.');
 
 test.each([

@@ -14,6 +14,7 @@ export const StartFailedPage = ({ attempts, children }: { attempts: Attempts; ch
       <View style={styles.buttons}>
         <ThemedButton
           title={t('failures.tryAgain')}
+          width="100%"
           withThrobber={attempts.isRunning}
           onPress={attempts.attempt}
         />
@@ -23,4 +24,6 @@ export const StartFailedPage = ({ attempts, children }: { attempts: Attempts; ch
   />
 );
 
-const styles = StyleSheet.create({ buttons: { gap: scaling.moderateScale(15) } });
+const styles = StyleSheet.create({
+  buttons: { width: scaling.moderateScale(200), gap: scaling.moderateScale(15) },
+});

@@ -25,7 +25,9 @@ interface Props {
 
 const LogoutButton = () => {
   const { run } = useModifiers([logout]);
-  return <ThemedButton theme="EMPHASIS" title={t('sidebar.logout')} onPress={() => run('logout')} />;
+  return (
+    <ThemedButton theme="EMPHASIS" width="100%" title={t('sidebar.logout')} onPress={() => run('logout')} />
+  );
 };
 
 /** Loads what all screens of a signed-in user build on, and puts the side bar beside them. */

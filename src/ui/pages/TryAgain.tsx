@@ -24,6 +24,7 @@ export const TryAgain = ({ message = t('failures.notLoaded'), onPress, isInline 
       theme={isInline ? 'SECONDARY' : 'ACTION'}
       size={isInline ? 'S' : 'M'}
       onPress={() => onPress()}
+      style={!isInline && styles.button}
     />
   </View>
 );
@@ -37,5 +38,6 @@ const styles = StyleSheet.create({
   },
   page: { flex: 1 },
   line: { flexDirection: 'row', flexWrap: 'wrap' },
+  button: { minWidth: moderateScale(160) },
   message: { fontSize: fontSizes.XLX, textAlign: 'center' },
 });

@@ -20,7 +20,7 @@ import { useCompletedTasks } from './useCompletedTasks';
 export const TasklistBody = ({ shownTasks, ...props }: TasklistProps & { shownTasks: ShownTasks }) => {
   const { projectId, tasklistId, profileType } = props;
   const { isConnected } = useNetInfo();
-  const { run, modify } = useModifiers([createNewTask, updateTaskCompletion, updateTaskIsImportant]);
+  const { run } = useModifiers([createNewTask, updateTaskCompletion, updateTaskIsImportant]);
   const { isSectionOpen, toggleSection, isFetching } = useCompletedTasks(props, shownTasks);
   const [isTyping, setIsTyping] = useState(false);
   /** Undefined until the user sorts for the first time. */
@@ -45,7 +45,7 @@ export const TasklistBody = ({ shownTasks, ...props }: TasklistProps & { shownTa
 
   const addBar = canCreateTask && (
     <AddTaskBar
-      onAdd={(newTaskName) => modify('createNewTask', { projectId, tasklistId, newTaskName })}
+      onAdd={(newTaskName) => run('createNewTask', { projectId, tasklistId, newTaskName })}
       onFocusChange={setIsTyping}
     />
   );
