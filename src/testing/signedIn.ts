@@ -14,6 +14,8 @@ import { emma, PASSWORD } from '../../service/testing';
 export { otpCode } from '../../service/otp';
 export * from '../../service/testing';
 
+const API_ORIGIN = 'http://service.example';
+
 export const memoryStorage = (): TextStorage => {
   const texts = new Map<string, string>();
   return {
@@ -31,7 +33,7 @@ export const openApp = (service: Service, secureStorage = memoryStorage()) => {
   const network = { fetch: service.fetch };
   const clients: Clients = {
     restClient: new RestClient({
-      apiOrigin: 'http://service.example',
+      apiOrigin: API_ORIGIN,
       clientPlatform: 'ios',
       apiVersion: '19.0',
       fetch: (address, init) => network.fetch(address, init),
@@ -67,6 +69,16 @@ export const openApp = (service: Service, secureStorage = memoryStorage()) => {
         isAnswered = true;
         return Response.json({ result }, { status });
       };
+    },
+    /** Takes the service's place altogether, for a family of requests that it does not know. */
+    standIn: () => {
+      const results: unknown[] = [];
+      const sent: string[] = [];
+      network.fetch = async (address, { method = 'GET', body } = {}) => {
+        sent.push(`${method} ${String(address).replace(`${API_ORIGIN}/`, '')} ${body ?? ''}`.trim());
+        return Response.json({ result: results.shift() ?? null });
+      };
+      return { sent, answer: (result: unknown) => void results.push(result) };
     },
     /** Starts requests whose answers stay on their way until `arrive` is called. */
     late: <Running>(start: () => Running) => {

@@ -8,6 +8,7 @@ import {
   emma,
   openApp,
   PASSWORD,
+  type SomeProject,
   signedIn,
   world,
 } from '@/testing/signedIn';
@@ -17,7 +18,7 @@ import { link } from '../tasks/tasks.fixtures';
 import { getProjects, picture } from './picture.fixtures';
 
 /** A workspace with something of everything, and links between tasks. */
-function createWorkspace() {
+function createWorkspace(shared: readonly SomeProject[] = []) {
   const anna = aMember({ name: 'Anna Berg' });
   const at = (day: number) => ({ date: `2024-03-0${day}`, offset: 0, unit: 'd' as const, lastModified: '' });
   const planned = (start: number, finish: number) => ({
@@ -60,7 +61,8 @@ function createWorkspace() {
       now: () => new Date(2024, 2, 1, 8, 0, seconds++),
       members: [anna],
       folders: [{ name: 'Home', projects: [house] }],
-      projects: [garden, trip],
+      users: shared.flatMap(({ owner }) => owner ?? []),
+      projects: [garden, trip, ...shared],
     }),
   };
 }
@@ -76,6 +78,8 @@ export async function loadAll(app: App, withCompleted = false) {
 
 /** What a part of the app has on its screens, beyond the side bar and the lists of projects. */
 export interface Screens {
+  /** Projects of other users. */
+  shared?: readonly SomeProject[];
   /** Puts into the workspace what they need, as a user would, before anything happens. */
   furnish?: (app: App, parts: Parts) => Promise<unknown>;
   /** Loads what they load. `known` is the store of the user whose history it is, and tells what that one has opened. */
@@ -87,7 +91,7 @@ type Parts = Omit<ReturnType<typeof createWorkspace>, 'world'>;
 
 /** Emma with all of it on the screen. */
 export async function openWorkspace(screens: Screens = {}) {
-  const { world: given, ...parts } = createWorkspace();
+  const { world: given, ...parts } = createWorkspace(screens.shared);
   const { app, service } = await signedIn(given);
   // Requests reach the service in the order in which they were sent.
   let received: Promise<unknown> = Promise.resolve();

@@ -1,8 +1,9 @@
 import * as restRequests from '@/data/api';
 import { pick } from '@/data/api/body';
 import { modifier, type RequestContext } from '@/data/manager/records';
-import type { CustomValue, Id, MetadataChange, Project } from '@/data/model/server';
+import type { Id, MetadataChange, Project } from '@/data/model/server';
 import { changeMetadata } from '@/data/rules';
+import { type CustomValueChange, sentCustomValue, withCustomValue } from '../customValues';
 import { changeProject, setProject } from './projects';
 
 interface OfProject {
@@ -120,35 +121,20 @@ export const modifyProjectMetadata = modifier({
     })),
 });
 
-interface ValueChange {
-  customField: Id;
-  customValues?: CustomValue['content'];
-  isVisible?: boolean;
-}
-
-function withValue(values: readonly CustomValue[], { customField, customValues, isVisible }: ValueChange) {
-  const known = values.find((value) => value.customField === customField);
-  if (!known) return [...values, { customField, content: customValues ?? null, text: null, isVisible: true }];
-  const content = customValues === undefined ? known.content : customValues;
-  const changed = { ...known, content, isVisible: isVisible ?? known.isVisible };
-  return values.map((value) => (value === known ? changed : value));
-}
-
 export const modifyProjectSubscriptionCustomValue = modifier({
   requestName: 'modifyProjectSubscriptionCustomValue',
   isOptimistic: true,
-  modify: (context: Change<ValueChange>) => {
-    const { customField, isVisible, customValues: given } = context.param;
-    return patch(context, {
-      customField,
-      isVisible,
-      customValues: given === undefined ? given : [given].flat(),
-    });
-  },
+  modify: (context: Change<CustomValueChange & { isVisible?: boolean }>) =>
+    patch(context, { ...sentCustomValue(context.param), isVisible: context.param.isVisible }),
   onSuccess: ({ store, param }) =>
-    changeProject(store, param.projectId, ({ subscriptionCustomValues = [] }) => ({
-      subscriptionCustomValues: withValue(subscriptionCustomValues, param),
-    })),
+    changeProject(store, param.projectId, ({ subscriptionCustomValues = [] }) => {
+      const { customField, isVisible } = param;
+      // A new value is visible, whatever was asked for.
+      const values = subscriptionCustomValues.map((value) =>
+        value.customField === customField ? { ...value, isVisible: isVisible ?? value.isVisible } : value,
+      );
+      return { subscriptionCustomValues: withCustomValue(store, values, param) };
+    }),
 });
 
 /** Which of the organisation's custom fields the tasks or the timelogs carry. */

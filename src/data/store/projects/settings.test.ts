@@ -77,18 +77,14 @@ test.each([
 
 test('a custom value is sent as a list and kept as given, visible at first', async () => {
   const { app, project } = await open();
-  const bodies: unknown[] = [];
-  app.network.fetch = async (_, init) => {
-    bodies.push(JSON.parse(String(init?.body)));
-    return Response.json({ result: {} });
-  };
+  const { sent } = app.standIn();
   const set = (change: object) =>
     app.modify(projects.modifyProjectSubscriptionCustomValue, { ...ofHouse, customField: 'f', ...change });
   await set({ customValues: 0, isVisible: false });
   expect(project().subscriptionCustomValues).toMatchObject([{ content: 0, isVisible: true }]);
   await set({ isVisible: false });
   expect(project().subscriptionCustomValues).toMatchObject([{ content: 0, isVisible: false }]);
-  expect(bodies).toEqual([
+  expect(sent.map((request) => JSON.parse(request.split(' ')[2]!))).toEqual([
     { customField: 'f', customValues: [0], isVisible: false },
     { customField: 'f', isVisible: false },
   ]);

@@ -1,0 +1,52 @@
+import { expect, test } from 'vitest';
+import { signedIn, world } from '@/testing/signedIn';
+import * as records from '.';
+import { setSubscriptions } from './accounts';
+
+const subscriptionId = 'o';
+
+async function open() {
+  const { app } = await signedIn(world());
+  setSubscriptions(app.store, [{ id: subscriptionId } as never]);
+  return { app, ...app.standIn() };
+}
+
+test("an application's secret reaches the caller and never the store", async () => {
+  const { app, answer } = await open();
+  const applications = () => app.select(records.getCurrentSubscription()).currentSubscription?.applications;
+  answer({ id: 'a', clientSecret: 'hush' });
+  const { result } = await app.modify(records.createApplication, { subscriptionId });
+  expect([result.clientSecret, applications()]).toStrictEqual(['hush', [{ id: 'a' }]]);
+  answer([{ id: 'a' }, { id: 'b', clientSecret: 'hush' }, { id: 'c' }]);
+  await app.fetch(records.fetchSubscriptionApplications(subscriptionId));
+  answer({ id: 'a', clientType: 'public', clientSecret: 'hush' });
+  await app.modify(records.updateApplication, { subscriptionId, applicationId: 'a' });
+  await app.modify(records.deleteApplication, { subscriptionId, applicationId: 'c' });
+  expect(applications()).toStrictEqual([{ id: 'a', clientType: 'public' }, { id: 'b' }]);
+});
+
+test('a connector that is taken away stays listed', async () => {
+  const { app, answer } = await open();
+  const connectors = () => app.select(records.getSubscriptionConnectors()).connectors;
+  const connector = { id: 'g', name: 'gitlab', isAuthenticated: false };
+  answer([connector]);
+  await app.fetch(records.fetchSubscriptionConnectors(subscriptionId));
+  answer({ ...connector, isAuthenticated: true });
+  await app.modify(records.updateSubscriptionConnector, { subscriptionId, connectorId: 'g', code: '1' });
+  expect(connectors()).toMatchObject([{ isAuthenticated: true }]);
+  await app.modify(records.deleteSubscriptionConnector, { subscriptionId, connectorId: 'g' });
+  expect(connectors()).toEqual([connector]);
+});
+
+test('accounts are listed, added, changed and removed', async () => {
+  const { app, answer } = await open();
+  answer([{ id: 'a', tags: [{ id: 'crew', name: 'Crew' }] }, { id: 'b' }]);
+  await app.fetch(records.fetchSubscriptionAccounts(subscriptionId));
+  answer({ id: 'c' });
+  await app.modify(records.createSubscriptionAccount, { subscriptionId });
+  answer({ id: 'a', name: 'Yard' });
+  await app.modify(records.updateSubscriptionAccount, { subscriptionId, accountId: 'a', name: 'Yard' });
+  await app.modify(records.deleteSubscriptionAccount, { subscriptionId, accountId: 'b' });
+  const { accounts } = app.select(records.getCurrentSubscriptionAccounts());
+  expect(accounts).toMatchObject([{ name: 'Yard', tagsIds: ['crew'] }, { id: 'c' }]);
+});

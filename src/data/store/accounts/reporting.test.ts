@@ -1,0 +1,53 @@
+import { expect, test } from 'vitest';
+import { signedIn, world } from '@/testing/signedIn';
+import * as records from '.';
+
+test('global items keep their places when they change, and are stored without their figures', async () => {
+  const { app } = await signedIn(world());
+  const { answer } = app.standIn();
+  answer([{ id: 'a' }, { id: 'b' }, { id: 'c' }]);
+  await app.fetch(records.fetchGlobalDashboardItems());
+  answer({ id: 'd', data: [1] });
+  await app.modify(records.createGlobalDashboardItem, {});
+  await app.modify(records.moveGlobalDashboardItem, {
+    globalDashboardItem: { globalDashboardItem: { id: 'a' } },
+    targetGlobalDashboardItem: { position: 2 },
+  });
+  answer({ id: 'b', name: 'Yard' });
+  await app.modify(records.updateGlobalDashboardItem, { dashboardItemId: 'b', name: 'Yard' });
+  await app.modify(records.deleteGlobalDashboardItem, { globalDashboardItemId: 'c' });
+  const { globalDashboardItems } = app.select(records.selectGlobalDashboardItems());
+  expect(globalDashboardItems).toStrictEqual([{ id: 'b', name: 'Yard' }, { id: 'a' }, { id: 'd' }]);
+});
+
+test('a report keeps its place and the rows that it was saved with, which are not sent', async () => {
+  const { app } = await signedIn(world());
+  const { answer, sent } = app.standIn();
+  const reportingDashboard = [{ id: 'row' } as never];
+  answer({ id: 'a' });
+  await app.modify(records.createReportingDashboardItem, { name: 'Hours', reportingDashboard });
+  expect(sent).toEqual(['POST dashboard/reporting/ {"name":"Hours"}']);
+  answer([{ id: 'b' }, { id: 'a' }, { id: 'c' }]);
+  await app.fetch(records.fetchReportingDashboardItems());
+  await app.modify(records.deleteReportingDashboardItem, { reportingId: 'c' });
+  expect(app.select(records.selectReportingDashboardItems()).reportingDashboardItems).toMatchObject([
+    { id: 'a', reportings: reportingDashboard },
+    { id: 'b', reportings: [] },
+  ]);
+});
+
+test('the data of a report is all pages of each model that its options name', async () => {
+  const { app } = await signedIn(world());
+  app.network.fetch = async (address, init) => {
+    const page = new URL(String(address)).searchParams.get('page');
+    const { model } = JSON.parse(String(init?.body));
+    return Response.json({
+      result: { results: [`${model} ${page}`], next: model === 'task' && page === '1' },
+    });
+  };
+  const rows = await app.modify(records.fetchReportingDashboardItemDataOnDemand, {
+    colOptions: ['tasklist.name', 'member', 'label.name'],
+    rowOptions: ['task.start', 'task.name', null as never],
+  });
+  expect(rows).toEqual({ tasklist: ['tasklist 1'], task: ['task 1', 'task 2'] });
+});
