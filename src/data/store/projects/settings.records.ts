@@ -45,7 +45,7 @@ const instantSetting = <const Name extends string, Field extends Setting>(reques
 /** In a project that becomes personal the service plans all tasks anytime, and sends none of them. */
 export const updateProjectType = modifier({
   ...answeredSetting('updateProjectType', 'isPro'),
-  outdatesLoads: true,
+  outdatesLoads: ({ param }) => !param.isPro,
 });
 export const updateProjectIcon = answeredSetting('updateProjectIcon', 'iconUrl', 'displayIcon');
 export const updateProjectAssignTaskCreatorByDefault = answeredSetting(

@@ -4,6 +4,7 @@ import type { TASKLISTS_SORT_OPTIONS, Task, Tasklist } from '@/data/model';
 import type { Id } from '@/data/model/server';
 import { idsOf } from '../idLists';
 import { removeFromAgendas } from '../tasks/removeTasks';
+import { bringNewsTo } from '../tasks/taskPlaces';
 import { isCompleted } from './projectTasks';
 import {
   addTasklistToProject,
@@ -103,6 +104,8 @@ export const moveTasklistToProject = modifier({
     restRequests.patchTasklist(clients.restClient, param.projectId, param.tasklistId, {
       project: param.targetProjectId,
     }),
+  outdatesLoads: ({ store, param, response }) =>
+    bringNewsTo(store, param.targetProjectId, response.result.tasks ?? []),
   onSuccess: ({ store, response, param }) => {
     const { tasksIds, links } = removeTasklistFromProject(store, param);
     if (!response) return;

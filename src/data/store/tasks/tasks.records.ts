@@ -9,7 +9,7 @@ import { idsOf } from '../idLists';
 import { setTaskHistory } from './history';
 import { addNewAssignedMember } from './members';
 import { settleTask } from './settleTask';
-import { addTaskToProject, removeTaskFromStore } from './taskPlaces';
+import { addTaskToProject, bringNewsTo, removeTaskFromStore } from './taskPlaces';
 import { setTasks } from './tasks';
 
 const { TASK_DUPLICATION, TASK_MOVEPROJECT } = TASK_EVENT_IDS.task;
@@ -101,6 +101,7 @@ export const moveTaskToProject = modifier({
       newProjectId: targetProjectId,
       tasklist: targetTasklistId,
     }),
+  outdatesLoads: ({ store, param, response }) => bringNewsTo(store, param.targetProjectId, [response.result]),
   onSuccess: ({ store, response, param }) => {
     removeTaskFromStore(store, param);
     if (!response) return;
