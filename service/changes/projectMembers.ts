@@ -2,7 +2,7 @@ import type * as Server from '@/data/model/server';
 import { addItem } from '../make';
 import type { EffectiveId, Project, State } from '../state';
 import { itemsOf, removeItem, siblingsOf, takeOut } from './items';
-import { isProjectMember, unassign } from './taskMembers';
+import { isProjectMember, release } from './taskMembers';
 
 /** A project stands in the side bar of everybody who may open it. */
 const updateSideBar = (state: State, project: Project, id: EffectiveId) => {
@@ -27,7 +27,7 @@ export const join = (state: State, project: Project, id: EffectiveId, level: Ser
 /** Whoever leaves a project leaves its tasks too. */
 export const leave = (state: State, project: Project, id: EffectiveId) => {
   project.members = project.members.filter((member) => member.id !== id);
-  for (const task of project.gantt) unassign(state, state.tasks.get(task)!, [id]);
+  for (const task of project.gantt) release(state, project, state.tasks.get(task)!, id);
   updateSideBar(state, project, id);
 };
 

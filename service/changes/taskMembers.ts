@@ -2,7 +2,7 @@ import type * as Server from '@/data/model/server';
 import { effectiveId } from '../answers/people';
 import { found } from '../http/refusals';
 import type { Project, State, Task } from '../state';
-import { settleTimelogs } from './timelogs';
+import { settleTimelogs, stretch } from './timelogs';
 
 /** The id under which projects know somebody, from any record that an account has of that person. */
 export const effectiveOf = (state: State, id: Server.Id): Server.Id =>
@@ -24,6 +24,13 @@ export const unassign = (state: State, task: Task, members: Server.Id[]) => {
   Object.assign(task, { members: task.members.filter(({ id }) => stays(id)), timelogs });
   for (const action of task.actions) if (!stays(action.member)) action.member = null;
   if (hadTime) settleTimelogs(state, state.projects.get(task.project)!, task);
+};
+
+/** Takes one person off a task, which is as long as the estimates of the others then, unless it has dates. */
+export const release = (state: State, project: Project, task: Task, member: Server.Id) => {
+  if (!task.members.some(({ id }) => id === member)) return;
+  unassign(state, task, [member]);
+  stretch(project, task);
 };
 
 export const isProjectMember = (project: Project, member: Server.Id) =>

@@ -6,7 +6,7 @@ import { rowsFor } from '../answers/tasks';
 import { choosePerson, level } from '../changes/choosePerson';
 import { join, leave } from '../changes/projectMembers';
 import { tellMember, tellProject } from '../changes/projects';
-import { assign, effectiveOf, unassign } from '../changes/taskMembers';
+import { assign, effectiveOf, release } from '../changes/taskMembers';
 import { flag, read, text } from '../http/body';
 import { forbidden, found } from '../http/refusals';
 import { type Signed, signed } from '../http/requests';
@@ -31,7 +31,7 @@ const takeOver = (ask: Signed, project: Project, from: EffectiveId, to: Effectiv
     .map((id) => ask.state.tasks.get(id)!)
     .filter((task) => task.completion < 100 && task.members.some((member) => member.id === from));
   for (const task of tasks) {
-    unassign(ask.state, task, [from]);
+    release(ask.state, project, task, from);
     assign(task, to);
   }
   return tasks.map(rowsFor(ask));

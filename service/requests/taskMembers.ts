@@ -3,8 +3,7 @@ import { nameOf, projectMemberAnswer } from '../answers/people';
 import { taskAnswer } from '../answers/tasks';
 import { sendTaskBuzz, usersOn } from '../changes/buzzes';
 import { chooseForTask } from '../changes/choosePerson';
-import { effectiveOf, unassign } from '../changes/taskMembers';
-import { stretch } from '../changes/timelogs';
+import { effectiveOf, release, unassign } from '../changes/taskMembers';
 import { found } from '../http/refusals';
 import { type Signed, signed } from '../http/requests';
 import { writeTask } from '../rights';
@@ -48,8 +47,7 @@ export const taskMemberRequests = [
     const { project, task } = writeTask(ask, ask.path);
     const id = effectiveOf(ask.state, ask.path.member);
     found(task.members.find((member) => member.id === id));
-    unassign(ask.state, task, [id]);
-    stretch(project, task);
+    release(ask.state, project, task, id);
     return undefined;
   }),
 ];

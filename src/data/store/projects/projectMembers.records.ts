@@ -5,12 +5,8 @@ import { getUserMemberIdIfExisting } from '@/data/manager/userMemberId';
 import type { Id } from '@/data/model/server';
 import { addNewAssignedMember, deleteAssignedMembers } from '../tasks/members';
 import { leaveSideBar } from './archive';
-import {
-  addNewProjectMember,
-  deleteProjectMembers,
-  setProjectEntries,
-  updateProjectMembers,
-} from './projectMembers';
+import { setProjectEntries } from './memberEntries';
+import { addNewProjectMember, deleteProjectMembers, updateProjectMembers } from './projectMembers';
 
 interface OfMember {
   projectId: Id;

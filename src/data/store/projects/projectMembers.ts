@@ -7,6 +7,7 @@ import { getUserAccountId, getUserAccountMember, getUserId } from '../accounts/c
 import { addNewAccountMember, setMember } from '../accounts/members';
 import { derived } from '../derived';
 import { deleteAssignedMembers } from '../tasks/members';
+import { getEntries, renewEntry, setProjectEntries } from './memberEntries';
 
 export interface ProjectMember {
   member: KnownMember & Pick<ProjectMemberEntry, 'assignedByDefault'>;
@@ -24,20 +25,6 @@ function getUserLevel(store: Store, account: Id | undefined, groups: readonly Pe
       : ({ relatedUser }: { relatedUser: { id: Id } | null }) => relatedUser?.id === userId;
   return groups.find(({ members }) => members?.some(isUser))?.profileType;
 }
-
-const getEntries = ({ collections }: Store, projectId: Id) =>
-  new Map(
-    collections
-      .get('projects')
-      .getEntity(projectId)
-      ?.members?.map((entry) => [entry.memberId, entry]),
-  );
-
-/** Not every answer says who is assigned by default: then what is known stays. */
-const renewEntry = (
-  known: ProjectMemberEntry | undefined,
-  { assignedByDefault = known?.assignedByDefault, ...entry }: ProjectMemberEntry,
-): ProjectMemberEntry => ({ ...entry, ...(assignedByDefault !== undefined && { assignedByDefault }) });
 
 /** Stores the members that come with a project. Gives what the project keeps of them. */
 export function setPermissionGroups(
@@ -60,23 +47,6 @@ export function setPermissionGroups(
     ),
     permissionsIds: groups.map((group) => group.profileType),
   };
-}
-
-/** Says what stored members are in a stored project; those who are new to it come last. */
-export function setProjectEntries(store: Store, projectId: Id, changed: readonly ProjectMemberEntry[]) {
-  const projects = store.collections.get('projects');
-  if (!projects.includes(projectId)) return;
-  const entries = getEntries(store, projectId);
-  for (const entry of changed) entries.set(entry.memberId, renewEntry(entries.get(entry.memberId), entry));
-  const own = changed.findLast(
-    ({ memberId }) =>
-      store.collections.get('members').getEntity(memberId)?.relatedUser?.id === getUserId(store),
-  );
-  projects.setEntity({
-    id: projectId,
-    members: [...entries.values()],
-    ...(own && { profileType: own.permissionId }),
-  });
 }
 
 /** Stores members as the service answers them, with what they are in the project. */
@@ -120,7 +90,10 @@ export function deleteProjectMembers(store: Store, projectId: Id, memberIds: rea
       buzzSettings: buzzSettings.filter(({ member }) => !isGone(member)),
     });
   }
-  for (const taskId of ganttTasksIds) deleteAssignedMembers(store, taskId, memberIds);
+  for (const { id, assignedMembersIds } of collections.get('tasks').getEntities(ganttTasksIds)) {
+    if (assignedMembersIds?.some((one) => memberIds.includes(one)))
+      deleteAssignedMembers(store, id, memberIds);
+  }
 }
 
 const withLevel = derived(

@@ -6,7 +6,7 @@ import { getUserMemberIdIfExisting } from '@/data/manager/userMemberId';
 import { type Member, permissionLevel, TASK_EVENT_IDS } from '@/data/model';
 import type { Id, Level, Pricing } from '@/data/model/server';
 import { getUserId } from '../accounts/currentUser';
-import { setProjectEntries } from '../projects/projectMembers';
+import { setProjectEntries } from '../projects/memberEntries';
 import { setTaskMemberBudgetHistory, setTaskMemberHistory } from './history';
 import { addNewAssignedMember, deleteAssignedMembers } from './members';
 import { setOccupancyRateDates } from './occupancyRates';

@@ -4,6 +4,7 @@ import { type Member, permissionLevel } from '@/data/model';
 import type { Id, Level, ProjectMember } from '@/data/model/server';
 import { getUserAccountId } from '../accounts/currentUser';
 import { setMember } from '../accounts/members';
+import { setProjectEntries } from '../projects/memberEntries';
 import { settleTask } from './settleTask';
 
 interface NewAssignedMember {
@@ -29,9 +30,9 @@ export function addNewAssignedMember(given: NewAssignedMember) {
   }
   setMember(store, assignedMember);
   const project = collections.get('projects').getEntity(projectId);
-  if (project && !project.members?.some((member) => member.memberId === memberId)) {
-    const members = [...(project.members ?? []), { memberId, permissionId: permission }];
-    collections.get('projects').setEntity({ id: projectId, members });
+  const level = project?.members?.find((member) => member.memberId === memberId)?.permissionId;
+  if (level === undefined || level === permissionLevel.disabled) {
+    setProjectEntries(store, projectId, [{ memberId, permissionId: permission }]);
   }
   collections.get('tasks').updateEntityArray(taskId, 'assignedMembersIds', [memberId]);
   collections.get('members').updateEntityArray(memberId, 'calendarTaskIds', [taskId]);
