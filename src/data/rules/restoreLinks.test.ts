@@ -5,7 +5,12 @@ import { restoreLinks } from './restoreLinks';
 import { aLink, aTask, spanOf } from './rules.fixtures';
 
 // Planned before Wednesday, 13 March, became an off day: `a` ended on the 14th then.
-const tasks = [aTask('a', D('03-12'), 2), aTask('b', D('03-14'), 1), aTask('c', D('03-15'), 1), aTask('d', D('03-20'), 1)];
+const tasks = [
+  aTask('a', D('03-12'), 2),
+  aTask('b', D('03-14'), 1),
+  aTask('c', D('03-15'), 1),
+  aTask('d', D('03-20'), 1),
+];
 
 test.each<[string, PlanLink[], Record<string, string>]>([
   ['links that hold move nothing', [aLink('a>c'), aLink('c>d')], {}],

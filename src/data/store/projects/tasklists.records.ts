@@ -98,8 +98,6 @@ export const deleteTasklist = modifier({
 
 export const moveTasklistToProject = modifier({
   requestName: 'moveTasklistToProject',
-  // The service makes the tasks' labels anew in the other project, and does not tell what they look like.
-  outdatesLoads: true,
   modify: ({ clients, param }: RequestContext<OfTasklist & { targetProjectId: Id }>) =>
     restRequests.patchTasklist(clients.restClient, param.projectId, param.tasklistId, {
       project: param.targetProjectId,
