@@ -1,5 +1,5 @@
 import { expect, it, test } from 'vitest';
-import type { SomeTask } from '@/testing/signedIn';
+import { emma, type SomeTask } from '@/testing/signedIn';
 import {
   createTimelog,
   deleteTimelog,
@@ -117,6 +117,16 @@ test('what is typed into a timelog that has no id yet is saved', async () => {
     app.modify(updateTimelog, { ...ofLast(), estimated: 4 }),
   ]);
   expect(look().time).toBe('03-04: 1d, 03-05: 4d, all: //6d');
+  expect(await lookAfresh()).toEqual(look());
+});
+
+test('time that has moved along with its task is named by its day', async () => {
+  const { app, collections, ofAnna, getTask, look, lookAfresh } = await openTime(twoDays);
+  await app.modify(dispatchTimelog, { ...ofAnna, ...day('03-07'), estimated: 4 });
+  const [taskId = ''] = getTask().gantt.successors;
+  const [timelogId = ''] = collections.get('tasks').getEntity(taskId)?.timelogsIds ?? [];
+  await app.modify(updateTimelog, { ...ofAnna, taskId, memberId: emma.member, timelogId, achieved: 2 });
+  expect(look().next.time).toBe('03-08: 4/2d');
   expect(await lookAfresh()).toEqual(look());
 });
 
