@@ -184,7 +184,7 @@ export const taskAnswer = (reader: Reader, task: Task): Server.Task => {
         .filter((timelog) => timelog.memberId === member.id)
         .map((timelog) => timelogAnswer(task, timelog)),
     })),
-    labels: project.labels.filter((label) => task.labels.includes(label.id)),
+    labels: task.labels.flatMap((id) => project.labels.filter((label) => label.id === id)),
     comments: task.comments,
     actions: task.actions.map((action) => actionAnswer(state, task, action)),
     attachments: task.attachments,
