@@ -1,5 +1,6 @@
 import type * as Server from '@/data/model/server';
 import { accountAnswer, accountsOf } from '../answers/accounts';
+import { addOffDay, changeWeekday, removeOffDay } from '../changes/calendars';
 import { takeOut } from '../changes/items';
 import { name, needed, read } from '../http/body';
 import { forbidden, found, wrong } from '../http/refusals';
@@ -44,6 +45,20 @@ export const accountRequests = [
   signed('GET accounts/:account/task-filters/', (ask) => ({
     result: ownAccount(ask, ask.path.account).taskFilters,
   })),
+
+  signed('PATCH accounts/:account/calendar/:weekday/', (ask) => ({
+    result: changeWeekday(ownAccount(ask, ask.path.account), ask.path.weekday, ask.body),
+  })),
+
+  signed('POST accounts/:account/offdays/', (ask) => {
+    addOffDay(ownAccount(ask, ask.path.account), ask.body);
+    return undefined;
+  }),
+
+  signed('DELETE accounts/:account/offdays/:date/', (ask) => {
+    removeOffDay(ownAccount(ask, ask.path.account), ask.path.date);
+    return undefined;
+  }),
 
   signed('POST accounts/:account/tags/', (ask) => {
     const account = ownAccount(ask, ask.path.account);

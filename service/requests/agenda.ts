@@ -3,7 +3,8 @@ import { memberAnswer } from '../answers/people';
 import { rowsFor, timelogAnswer } from '../answers/tasks';
 import { shiftDay, weekdayOf } from '../calendarDays';
 import { findMember } from '../changes/accountMembers';
-import { addOffPeriod, removeOffPeriod } from '../changes/offPeriods';
+import { changeWeekday } from '../changes/calendars';
+import { addOffPeriod, changeOffPeriod, removeOffPeriod } from '../changes/offPeriods';
 import { workHoursOf } from '../changes/plans';
 import { effectiveOf } from '../changes/taskMembers';
 import { list, read, text } from '../http/body';
@@ -105,8 +106,24 @@ export const agendaRequests = [
     return { result: known.map((id) => calendarAnswer(ask, companion(ask, account, id))) };
   }),
 
+  signed('PATCH accounts/:account/members/:member/calendar/:weekday/', (ask) => {
+    const member = found(findMember(ask.state, ownAccount(ask, ask.path.account), ask.path.member));
+    // Other users say themselves when they work.
+    if (member.user !== null && member.user !== ask.user.id) throw forbidden();
+    return { result: changeWeekday(member, ask.path.weekday, ask.body) };
+  }),
+
   signed('POST accounts/:account/members/:member/calendar/timeblocks/', (ask) => ({
     result: addOffPeriod(ask.state, companion(ask, accountOf(ask), ask.path.member), ask.body),
+  })),
+
+  signed('PATCH accounts/:account/members/:member/calendar/timeblocks/:offDay/', (ask) => ({
+    result: changeOffPeriod(
+      ask.state,
+      companion(ask, accountOf(ask), ask.path.member),
+      ask.path.offDay,
+      ask.body,
+    ),
   })),
 
   signed('DELETE accounts/:account/members/:member/calendar/timeblocks/:offDay/', (ask) => {

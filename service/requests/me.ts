@@ -1,7 +1,8 @@
 import { MEMBERS_INPUTS_LENGTHS } from '@/data/model/members';
 import { pendingMembershipsCount, unseenBuzzCount } from '../answers/accounts';
 import { primaryEmail, userAnswer } from '../answers/user';
-import { addOffPeriod, removeOffPeriod } from '../changes/offPeriods';
+import { changeWeekday } from '../changes/calendars';
+import { addOffPeriod, changeOffPeriod, removeOffPeriod } from '../changes/offPeriods';
 import { deleteUser } from '../changes/users';
 import { flag, list, name, orNull, read, text } from '../http/body';
 import { wrong } from '../http/refusals';
@@ -69,8 +70,16 @@ export const userRequests = [
     },
   })),
 
+  signed('PATCH me/calendar/:weekday/', ({ state, user, path, body }) => ({
+    result: changeWeekday(state.members.get(user.member)!, path.weekday, body),
+  })),
+
   signed('POST me/calendar/timeblocks/', ({ state, user, body }) => ({
     result: addOffPeriod(state, state.members.get(user.member)!, body),
+  })),
+
+  signed('PATCH me/calendar/timeblocks/:offDay/', ({ state, user, path, body }) => ({
+    result: changeOffPeriod(state, state.members.get(user.member)!, path.offDay, body),
   })),
 
   signed('DELETE me/calendar/timeblocks/:offDay/', ({ state, user, path }) => {

@@ -49,8 +49,10 @@ export const fetchAccountMemberships = fetcher({
   },
 });
 
+/** The projects know a member under another id once a user stands behind it, and again when that ends. */
 export const sendMembershipInvitation = modifier({
   requestName: 'sendMembershipInvitation',
+  outdatesLoads: true,
   modify: ({ clients, param }: RequestContext<{ memberIds: readonly Id[] }>) =>
     restRequests.sendMembershipInvitation(clients.restClient, param),
   onSuccess: ({ store, response }) => {
@@ -83,6 +85,7 @@ export const patchMembership = modifier({
 /** Cancels the invitation of a member, or parts an accepted one from the user behind. */
 export const deleteMembership = modifier({
   requestName: 'deleteMembership',
+  outdatesLoads: true,
   modify: async ({ clients, param, store }: RequestContext<{ memberId: Id }>) => {
     const membership = findMembership(store, param.memberId);
     if (!membership) throw new RequestError('This member has no invitation');

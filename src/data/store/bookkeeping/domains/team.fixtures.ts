@@ -1,0 +1,58 @@
+import { emma } from '@/testing/signedIn';
+import * as records from '../../accounts';
+import { getAccountMembers } from '../../accounts/accountMembers';
+import type { Domain } from '../histories.fixtures';
+import { getProjects } from '../picture.fixtures';
+import type { User } from '../user.fixtures';
+
+const chooseMember = ({ store, choose }: User) => choose(getAccountMembers(store));
+const chooseOther = ({ store, choose }: User) =>
+  choose(getAccountMembers(store).filter(({ id }) => id !== emma.member));
+const chooseTagId = ({ app, choose }: User) => choose(app.select(records.getTags()).tags).id;
+
+/** The service has its own order for these, and screens sort them. */
+const byId = <Entity extends { id: string }>(entities: readonly Entity[] = []) =>
+  entities.toSorted((one, other) => one.id.localeCompare(other.id));
+
+export const team: Domain = {
+  furnish: async (app, { anna }) => {
+    await app.modify(records.addTagOnMember, { memberId: anna.id, tagName: 'Painters' });
+    await app.modify(records.createTag, { tagName: 'Movers' });
+    await app.modify(records.createAccountMember, { memberName: 'Ben Roth' });
+  },
+  picture: (store) => ({
+    tags: byId(records.getTags.select({ store, param: undefined }).tags),
+    members: byId(getAccountMembers(store)).map(({ id, name, job, pricing, tags }) => ({
+      ...{ id, name, job, pricing },
+      tags: byId(tags),
+    })),
+    inProjects: byId(getProjects(store)).map(({ members }) =>
+      members?.map(({ memberId }) => memberId).sort(),
+    ),
+  }),
+  changes: {
+    addMember: ({ modify, name }) => modify(records.createAccountMember, { memberName: name() }),
+    editMember: (user) =>
+      user.modify(records.modifyAccountMember, {
+        member: chooseOther(user),
+        [user.choose(['name', 'job'])]: user.name(),
+      }),
+    priceMember: (user) =>
+      user.modify(records.modifyAccountMember, {
+        member: chooseMember(user),
+        pricing: { [user.choose(['cost', 'revenue'])]: user.choose(['12.5', 40, null]) },
+      }),
+    removeMember: (user) => user.modify(records.removeAccountMember, { memberId: chooseOther(user).id }),
+    createTag: ({ modify, name }) => modify(records.createTag, { tagName: name() }),
+    renameTag: (user) => user.modify(records.modifyTag, { tagId: chooseTagId(user), tagName: user.name() }),
+    deleteTag: (user) => user.modify(records.deleteTag, { tagId: chooseTagId(user) }),
+    tag: (user) =>
+      user.modify(records.addTagOnMember, { memberId: chooseMember(user).id, tagId: chooseTagId(user) }),
+    tagAnew: (user) =>
+      user.modify(records.addTagOnMember, { memberId: chooseMember(user).id, tagName: user.name() }),
+    untag: ({ store, modify, choose }) => {
+      const { id: memberId, tags } = choose(getAccountMembers(store).filter(({ tags }) => tags?.length));
+      return modify(records.removeTagOnMember, { memberId, tagId: choose(tags).id });
+    },
+  },
+};
