@@ -1,4 +1,4 @@
-import { RequestError } from '@/data/manager/errors';
+import { reasonOf } from '@/data/manager/errors';
 import type { Id, Page } from '@/data/model/server';
 import { idsOf, renewFirstPage } from './idLists';
 
@@ -35,8 +35,6 @@ export function getPageAsked(
   };
 }
 
-const isGone = (error: unknown) => error instanceof RequestError && error.data.status === 404;
-
 /**
  * Loaded entries that have left the service's list, such as a buzz that was read while the unread ones are shown, have
  * moved the others forward. What is not loaded yet is still at the end of that list: its count tells on which page.
@@ -51,7 +49,7 @@ export async function requestPage<Answer>(
     try {
       return { ...(await request(page)), page };
     } catch (error) {
-      if (page > 1 && isGone(error)) return ask(page - 1);
+      if (page > 1 && reasonOf(error) === 'notFound') return ask(page - 1);
       throw error;
     }
   };

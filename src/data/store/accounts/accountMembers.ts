@@ -1,6 +1,7 @@
 import type { Store } from '@/data/manager/storeTypes';
 import { getUserMemberIdIfExisting } from '@/data/manager/userMemberId';
 import type { Member } from '@/data/model';
+import type { Id } from '@/data/model/server';
 import { derived } from '../derived';
 import { idsOf } from '../idLists';
 import { getUserAccount, getUserId } from './currentUser';
@@ -38,3 +39,22 @@ export function asAccountMembers(store: Store) {
 /** The tags that other accounts have given mean nothing here. */
 export const getTagsIds = ({ isAccountMember, tags }: KnownMember) =>
   isAccountMember && tags ? idsOf(tags) : [];
+
+/** The projects that a change of these members reaches. Users stay as they are in the projects of other accounts. */
+export function getMembersProjectIds({ root, collections }: Store, memberIds: readonly Id[]) {
+  const { projectsIds } = root.getEntity();
+  const people = collections.get('members').getEntities(memberIds);
+  return collections
+    .get('projects')
+    .getEntities(projectsIds)
+    .filter(({ account, members }) =>
+      people.some(
+        (person) =>
+          (!person.relatedUser || person.account === account) &&
+          members?.some(
+            ({ memberId }) => memberId === person.id || memberId === getUserMemberIdIfExisting(person),
+          ),
+      ),
+    )
+    .map(({ id }) => id);
+}

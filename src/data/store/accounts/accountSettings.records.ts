@@ -3,6 +3,7 @@ import { modifier, type RequestContext } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import type { Account, AccountField, Id, Level } from '@/data/model/server';
 import type { PickedFile } from '@/platform/pickedFile';
+import { withEntries, withoutEntries } from '../entryLists';
 import { getParamAccountId, getParamAccountIdIfUnset } from './currentUser';
 
 type Settings = Account['settings'];
@@ -19,11 +20,14 @@ export const updateDefaultProjectSettings = modifier({
   },
 });
 
-/** The field that takes its place comes last. */
-function replaceField({ collections }: Store, accountId: Id, fieldId: Id, field?: AccountField) {
+type Fields = AccountField[] | undefined;
+
+function changeFields({ collections }: Store, accountId: Id, change: (fields: Fields) => Fields) {
   const accounts = collections.get('accounts');
-  const others = accounts.getEntity(accountId)?.membersCustomFields?.filter(({ id }) => id !== fieldId) ?? [];
-  accounts.setEntity({ id: accountId, membersCustomFields: field ? [...others, field] : others });
+  accounts.setEntity({
+    id: accountId,
+    membersCustomFields: change(accounts.getEntity(accountId)?.membersCustomFields),
+  });
 }
 
 export const createCustomField = modifier({
@@ -32,7 +36,7 @@ export const createCustomField = modifier({
   modify: ({ clients, param }) =>
     restRequests.customFields.create(clients.restClient, param.accountId, param),
   onSuccess: ({ store, param, response }) =>
-    response && replaceField(store, param.accountId, response.result.id, response.result),
+    response && changeFields(store, param.accountId, (fields) => withEntries(fields, [response.result])),
 });
 
 export const updateCustomField = modifier({
@@ -41,7 +45,7 @@ export const updateCustomField = modifier({
   modify: ({ clients, param }) =>
     restRequests.customFields.update(clients.restClient, param.accountId, param),
   onSuccess: ({ store, param, response }) =>
-    response && replaceField(store, param.accountId, param.customFieldId, response.result),
+    response && changeFields(store, param.accountId, (fields) => withEntries(fields, [response.result])),
 });
 
 export const deleteCustomField = modifier({
@@ -49,7 +53,8 @@ export const deleteCustomField = modifier({
   getParam: getParamAccountId<{ customFieldId: Id }>,
   modify: ({ clients, param }) =>
     restRequests.customFields.delete(clients.restClient, param.accountId, param),
-  onSuccess: ({ store, param }) => replaceField(store, param.accountId, param.customFieldId),
+  onSuccess: ({ store, param }) =>
+    changeFields(store, param.accountId, (fields) => withoutEntries(fields, [param.customFieldId])),
 });
 
 export const importProjects = modifier({

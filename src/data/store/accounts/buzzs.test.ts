@@ -91,6 +91,26 @@ test('a filter that is left while a change is under way does not stay', async ()
   await vi.waitFor(() => expect(getIds()).toHaveLength(3));
 });
 
+test.each([
+  { all: 120, read: 50 },
+  { all: 120, read: 7 },
+  { all: 60, read: 50 },
+  { all: 51, read: 51 },
+])('reading $read of $all unread buzzes while scrolling skips none', async ({ all, read }) => {
+  const { app, getIds, getCounts, getAllIds } = await told(all);
+  const { result: unread } = await app.modify(createNotificationFilter, {
+    filter: { and: [{ ...BUZZ_FILTERS_FIELDS.seen, mode: 'or', value: [false] }] },
+  });
+  await app.fetch(paginateReceivedBuzzs({ filter: unread.id }));
+  await app.modify(updateSeenBuzzs, { notificationIds: getAllIds().slice(0, read) });
+  for (let pages = 0; pages < 4 && getIds().length < getCounts()[0]!; pages++) {
+    await app.modify(paginateReceivedBuzzs, { page: 'next', filter: unread.id });
+  }
+  const listed = getAllIds().filter((_, index) => index < 50 || index >= read);
+  expect(getIds()).toEqual(listed);
+  expect(getCounts()[0]).toBe(listed.length);
+});
+
 test('a buzz counts as seen once, however often it is said', async () => {
   const { app, getIds, getCounts } = await told(4, 3);
   const [first, second, third, seen] = getIds();

@@ -6,6 +6,7 @@ import type { Id, Member, Pricing } from '@/data/model/server';
 import { type CustomValueChange, sentCustomValue, withCustomValue } from '../customValues';
 import { idsOf } from '../idLists';
 import { deleteProjectMembers } from '../projects/projectMembers';
+import { getMembersProjectIds } from './accountMembers';
 import { getParamAccountIdIfUnset } from './currentUser';
 import { addNewAccountMember, updateAccountMember } from './members';
 
@@ -90,16 +91,17 @@ export const modifyMemberCustomValue = customValueModifier('modifyMemberCustomVa
 
 export const removeAccountMember = modifier({
   requestName: 'removeAccountMember',
-  getParam: getParamAccountIdIfUnset<{ memberId: Id }>,
+  // The projects are named so that they are asked for again if the answer gets lost.
+  getParam: (context: { store: Store; rawParam: { memberId: Id; accountId?: Id | null } }) => ({
+    ...getParamAccountIdIfUnset(context),
+    projectIds: getMembersProjectIds(context.store, [context.rawParam.memberId]),
+  }),
   modify: ({ clients, param }) => restRequests.deleteAccountMember(clients.restClient, param),
   onSuccess: ({ store, param: { accountId, memberId } }) => {
-    const { root, collections } = store;
+    const { collections } = store;
     const member = collections.get('members').getEntity(memberId);
     const person = [memberId, member ? getUserMemberIdIfExisting(member) : memberId];
-    for (const { id, account } of collections.get('projects').getEntities(root.getEntity().projectsIds)) {
-      // A user stays in the projects of other accounts.
-      if (!member?.relatedUser || account === accountId) deleteProjectMembers(store, id, person);
-    }
+    for (const id of getMembersProjectIds(store, [memberId])) deleteProjectMembers(store, id, person);
     const accounts = collections.get('accounts');
     const invitations = collections
       .get('memberships')

@@ -5,6 +5,7 @@ import type { Store } from '@/data/manager/storeTypes';
 import { inviteStatus } from '@/data/model';
 import type { Id, Membership } from '@/data/model/server';
 import { idsOf } from '../idLists';
+import { getMembersProjectIds } from './accountMembers';
 import { getUserAccount, getUserAccountId, getUserId } from './currentUser';
 import { addNewAccountMember, setMember } from './members';
 
@@ -53,8 +54,17 @@ export const fetchAccountMemberships = fetcher({
 export const sendMembershipInvitation = modifier({
   requestName: 'sendMembershipInvitation',
   outdatesLoads: true,
-  modify: ({ clients, param }: RequestContext<{ memberIds: readonly Id[] }>) =>
-    restRequests.sendMembershipInvitation(clients.restClient, param),
+  getParam: ({
+    store,
+    rawParam: { memberIds },
+  }: {
+    store: Store;
+    rawParam: { memberIds: readonly Id[] };
+  }) => ({
+    memberIds,
+    projectIds: getMembersProjectIds(store, memberIds),
+  }),
+  modify: ({ clients, param }) => restRequests.sendMembershipInvitation(clients.restClient, param),
   onSuccess: ({ store, response }) => {
     for (const membership of response?.result ?? []) {
       const { member, status } = membership;
@@ -86,7 +96,11 @@ export const patchMembership = modifier({
 export const deleteMembership = modifier({
   requestName: 'deleteMembership',
   outdatesLoads: true,
-  modify: async ({ clients, param, store }: RequestContext<{ memberId: Id }>) => {
+  getParam: ({ store, rawParam: { memberId } }: { store: Store; rawParam: { memberId: Id } }) => ({
+    memberId,
+    projectIds: getMembersProjectIds(store, [memberId]),
+  }),
+  modify: async ({ clients, param, store }) => {
     const membership = findMembership(store, param.memberId);
     if (!membership) throw new RequestError('This member has no invitation');
     await restRequests.deleteMembership(clients.restClient, { membershipId: membership.id });

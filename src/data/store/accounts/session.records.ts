@@ -6,10 +6,11 @@ import { setPrimaryAddressVerified, signIn, signOut } from './user';
 
 export const autoAuthenticate = modifier({
   requestName: 'autoAuthenticate',
-  modify: async ({ clients: { authClient, restClient } }: RequestContext<void>) => {
+  modify: async ({ clients: { authClient, restClient, websocketClient } }: RequestContext<void>) => {
     const token = await authClient.getToken();
     if (!token) return undefined;
     restClient.setToken(token);
+    websocketClient?.setToken(token);
     const { result } = await restRequests.authenticate(restClient);
     return { ...result, key: token };
   },

@@ -8,8 +8,8 @@ import { sideBar } from './domains/sideBar.fixtures';
 import { tasklists } from './domains/tasklists.fixtures';
 import { taskParts } from './domains/taskParts.fixtures';
 import { tasks } from './domains/tasks.fixtures';
-import { timelogs } from './domains/timelogs.fixtures';
 import { team } from './domains/team.fixtures';
+import { timelogs } from './domains/timelogs.fixtures';
 import { checkHistories, type Domain } from './histories.fixtures';
 
 const domains: Record<string, Domain> = {

@@ -26,9 +26,9 @@ export const team: Domain = {
       ...{ id, name, job, pricing },
       tags: byId(tags),
     })),
-    inProjects: byId(getProjects(store)).map(({ members }) =>
-      members?.map(({ memberId }) => memberId).sort(),
-    ),
+    removedButInProjects: getProjects(store)
+      .flatMap(({ members = [] }) => members)
+      .filter(({ memberId }) => !getAccountMembers(store).some(({ id }) => id === memberId)),
   }),
   changes: {
     addMember: ({ modify, name }) => modify(records.createAccountMember, { memberName: name() }),

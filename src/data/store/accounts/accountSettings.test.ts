@@ -1,0 +1,95 @@
+import { expect, test } from 'vitest';
+import { aMember, emma, signedIn, world } from '@/testing/signedIn';
+import * as records from '.';
+
+const anna = aMember();
+const { account: accountId } = emma;
+
+async function open() {
+  const { app } = await signedIn(world({ members: [anna] }));
+  await app.fetch(records.fetchWorkspace());
+  const answer = (path: string, result: unknown = null) =>
+    app.answer(`accounts/${accountId}/${path}`, result);
+  return { app, answer, account: () => app.select(records.getCurrentAccount()).account! };
+}
+
+test('a setting shows at once and goes when it is refused', async () => {
+  const { app, account } = await open();
+  const before = account().settings!.assignTaskCreator;
+  const refused = app.modify(records.updateDefaultProjectSettings, { assignTaskCreator: !before });
+  expect(account().settings).toEqual({ assignTaskCreator: !before });
+  await expect(refused).rejects.toThrow();
+  expect(account().settings).toEqual({ assignTaskCreator: before });
+});
+
+test('an off day goes to the account that was named', async () => {
+  const { app, account } = await open();
+  const accounts = app.store.collections.get('accounts');
+  accounts.setEntity({ id: 'other' });
+  app.answer('accounts/other/offdays/', null);
+  await app.modify(records.createAccountOffDay, { accountId: 'other', date: '2026-05-01' });
+  expect([account().offDays, accounts.getEntity('other')!.offDays]).toEqual([[], ['2026-05-01']]);
+});
+
+test('a field that was edited comes last', async () => {
+  const { app, answer, account } = await open();
+  for (const id of ['a', 'b', 'c']) {
+    answer('custom-fields/', { id, label: id });
+    await app.modify(records.createCustomField, { label: id });
+  }
+  answer('custom-fields/a/', { id: 'a', label: 'Room' });
+  await app.modify(records.updateCustomField, { customFieldId: 'a', label: 'Room' });
+  answer('custom-fields/b/');
+  await app.modify(records.deleteCustomField, { customFieldId: 'b' });
+  expect(account().membersCustomFields!.map(({ label }) => label)).toEqual(['c', 'Room']);
+});
+
+test('a member is in one group at most', async () => {
+  const { app, answer, account } = await open();
+  const getLevels = () =>
+    account()
+      .permissions!.filter(({ memberId }) => memberId === anna.id)
+      .map(({ profileType }) => profileType);
+  for (const profileType of [2, 0] as const) {
+    answer(`permissions/${profileType}/members/`, anna);
+    await app.modify(records.addPermissionToMember, { accountId, profileType, member: anna.id });
+    expect(getLevels()).toEqual([profileType]);
+  }
+  answer(`permissions/0/members/${anna.id}/`);
+  await app.modify(records.removePermissionFromMember, { accountId, profileType: 0, memberId: anna.id });
+  expect(getLevels()).toEqual([]);
+});
+
+test('task filters are saved, changed and deleted', async () => {
+  const { app, answer } = await open();
+  for (const id of ['a', 'b']) {
+    answer('task-filters/', { id, name: id });
+    await app.modify(records.createTaskFilter, { name: id });
+  }
+  answer('task-filters/b/', { id: 'b', name: 'Mine' });
+  await app.modify(records.modifyTaskFilter, { filterId: 'b', name: 'Mine' });
+  answer('task-filters/a/');
+  await app.modify(records.deleteTaskFilter, { filterId: 'a' });
+  expect(app.select(records.selectTaskFilters()).taskFilters).toMatchObject([{ name: 'Mine' }]);
+});
+
+test('the buzz settings of a member follow what the service answers', async () => {
+  const { app, answer, account } = await open();
+  const ofAnna = { accountId, memberId: anna.id };
+  const path = `members/${anna.id}/buzz-settings/`;
+  const setting = (id: string, onlyTaskAssigned = false) => ({ id, buzzType: 'tc', onlyTaskAssigned });
+  answer(path, [setting('a'), setting('b')]);
+  await app.fetch(records.fetchMemberBuzzSettings(ofAnna));
+  answer(path, [setting('c'), setting('d')]);
+  await app.modify(records.addMultiMemberBuzzSetting, { ...ofAnna, buzzsTypes: [] });
+  answer(path, [setting('a', true)]);
+  await app.modify(records.updateMultiMemberBuzzSettingOnlyAssignedTask, {
+    ...ofAnna,
+    buzzs: [setting('a', true), setting('d', true)],
+  });
+  answer(`${path}?ids=b,c`);
+  await app.modify(records.deleteMultiMemberBuzzSetting, { ...ofAnna, buzzsIds: ['b', 'c'] });
+  const unchanged = { ...ofAnna, buzzId: 'a', onlyTaskAssigned: true };
+  await expect(app.modify(records.updateMemberBuzzSettingOnlyAssignedTask, unchanged)).rejects.toThrow();
+  expect(account().buzzSettings).toEqual([setting('a', true), setting('d')]);
+});

@@ -1,0 +1,155 @@
+import { expect, test, vi } from 'vitest';
+import type { CustomValue, Organisation } from '@/data/model/server';
+import {
+  aMember,
+  aProject,
+  aTask,
+  aUser,
+  emma,
+  openApp,
+  PASSWORD,
+  signedIn,
+  world,
+} from '@/testing/signedIn';
+import { fetchCurrentProject } from '../projects';
+import * as records from '.';
+import { setSubscriptions } from './accounts';
+
+const tom = aUser({ firstName: 'Tom' });
+const tomsRecord = aMember({ name: 'Tom', email: tom.email });
+const anna = aMember({ pricing: { cost: 40, revenue: null, fixedCost: 1, fixedRevenue: null } });
+const paint = aTask({ members: [tomsRecord] });
+const house = aProject({ members: [{ who: tomsRecord, level: 2 }], tasks: [paint] });
+const toms = aProject({ owner: tom, members: [{ who: emma, level: 2 }] });
+
+/** Emma with Anna, who has no user account, and Tom, who has accepted her invitation. */
+async function team() {
+  const { app, service } = await signedIn(
+    world({ users: [tom], members: [anna, tomsRecord], projects: [house, toms] }),
+  );
+  const { result } = await app.modify(records.sendMembershipInvitation, { memberIds: [tomsRecord.id] });
+  const other = openApp(service);
+  await other.modify(records.login, { email: tom.email, password: PASSWORD });
+  await other.modify(records.patchMembership, { membershipId: result[0]!.id, status: 2 });
+  await app.fetch(records.fetchWorkspace());
+  const get = (id: string) => app.store.collections.get('members').getEntity(id)!;
+  return { app, service, get };
+}
+
+test('an edit writes its own fields alone, and an amount goes out as it was typed', async () => {
+  const { app, service, get } = await team();
+  const member = get(anna.id);
+  await app.modify(records.modifyAccountMember, { member, name: 'Anna Roth' });
+  const sent = vi.spyOn(app.network, 'fetch');
+  await app.modify(records.modifyAccountMember, {
+    member,
+    job: undefined,
+    pricing: { revenue: '12.5', fixedCost: null },
+  });
+  expect(JSON.parse(sent.mock.lastCall![1]!.body as string)).toEqual({ revenue: '12.5', fixedCost: null });
+  const pricing = { cost: 40, revenue: 12.5, fixedCost: null, fixedRevenue: null };
+  expect(get(anna.id)).toMatchObject({ name: 'Anna Roth', job: '', pricing });
+  expect(service.state.members.get(anna.id)!.pricing).toEqual(pricing);
+
+  const refused = app.modify(records.modifyAccountMember, { member, email: 'no address' });
+  expect(get(anna.id).email).toBe('no address');
+  await expect(refused).rejects.toThrow();
+  expect(get(anna.id)).toMatchObject({ email: null, name: 'Anna Roth', pricing });
+});
+
+test.each<[string, CustomValue['content'], CustomValue['content'], string | null]>([
+  ['choices', 'red', 'blue', 'blue'],
+  ['date', '2026-03-02', '2026-03-09', '2026-03-09'],
+  ['multi', ['red'], ['red', 'blue'], null],
+  ['numeric', 3, 0, null],
+])(
+  'a value of a %s field shows at once as the service will have it',
+  async (fieldType, first, content, text) => {
+    const { app, service, get } = await team();
+    const organisation = { id: 'o', customFields: [{ id: 'f', fieldType, isVisible: true }] } as Organisation;
+    service.state.organisations.set('o', organisation);
+    setSubscriptions(app.store, [organisation]);
+    const set = async (customValues: CustomValue['content']) => {
+      const saved = app.modify(records.modifyMemberSubscriptionCustomValue, {
+        member: anna,
+        customField: 'f',
+        customValues,
+      });
+      const shown = get(anna.id).subscriptionCustomValues;
+      expect((await saved).result.subscriptionCustomValues).toEqual(shown);
+      return shown;
+    };
+    await set(first);
+    expect(await set(content)).toMatchObject([{ content, text }]);
+    expect(await set(null)).toEqual([]);
+  },
+);
+
+test.each([
+  { how: 'at once', isPartedFirst: false },
+  { how: 'after the invitation was withdrawn', isPartedFirst: true },
+])('a user who is removed $how leaves the projects of this account alone', async ({ isPartedFirst }) => {
+  const { app } = await team();
+  const { collections } = app.store;
+  for (const { id } of [house, toms]) await app.fetch(fetchCurrentProject({ projectId: id }));
+  const getMembersIds = ({ id }: { id: string }) =>
+    collections
+      .get('projects')
+      .getEntity(id)!
+      .members!.map(({ memberId }) => memberId);
+  expect(getMembersIds(house)).toContain(tom.member);
+  if (isPartedFirst) await app.modify(records.deleteMembership, { memberId: tomsRecord.id });
+  await app.modify(records.removeAccountMember, { memberId: tomsRecord.id });
+  await vi.waitFor(() => {
+    expect(getMembersIds(house)).toEqual([emma.member]);
+    expect(collections.get('tasks').getEntity(paint.id)!.assignedMembersIds).toEqual([]);
+  });
+  expect(getMembersIds(toms)).toContain(tom.member);
+  expect(app.select(records.getCurrentAccount()).account!.membersIds).not.toContain(tomsRecord.id);
+  expect(app.select(records.getMemberships()).memberships).toEqual([]);
+});
+
+test('the time off of a user is found under both ids, and leaves the worked days as they are', async () => {
+  const { app } = await team();
+  const owner = {
+    accountId: tom.account,
+    memberId: tom.member,
+    accountMemberId: tomsRecord.id,
+    isVirtualMember: false,
+  };
+  const at = (day: number) => ({ date: `2026-03-0${day}`, offset: 0, unit: 'd' as const });
+  const expectOff = (...slots: number[]) => {
+    for (const memberId of [tom.member, tomsRecord.id]) {
+      const { memberWorkHours } = app.select(records.getMemberWorkHours({ memberId }));
+      expect([2, 3].map((day) => memberWorkHours.getNbOfOffSlots(at(day).date, 'd'))).toEqual(slots);
+    }
+  };
+  const { result } = await app.modify(records.createMemberOffDay, { ...owner, start: at(2), finish: at(3) });
+  expectOff(32, 0);
+  await app.modify(records.updateMemberOffDay, {
+    ...owner,
+    offDayId: result.id,
+    start: at(3),
+    finish: at(4),
+  });
+  expectOff(0, 32);
+  await app.fetch(records.fetchAccountMembersCalendars({ memberIds: [tom.member] }));
+  expectOff(0, 32);
+  await app.modify(records.removeMemberOffDay, { ...owner, offDayId: result.id });
+  expectOff(0, 0);
+});
+
+test('thanks and recommendations reach the service', async () => {
+  const { app, service } = await team();
+  await app.modify(records.sendReward, { userId: tom.id, rewardId: 'thankyou', message: 'Well done' });
+  expect(JSON.stringify(service.state.users.get(tom.id)!.buzzes)).toContain('Well done');
+  const friend = { email: 'eva@tidewell.example', firstName: 'Eva', lastName: 'Lind' };
+  const { result } = await app.modify(records.sendSponsorshipInvitation, friend);
+  for (const answered of [[result], [result], []]) {
+    app.answer('me/sponsorships/', answered);
+    await app.fetch(records.fetchSponsorships());
+    expect(app.select(records.getCurrentAccount()).account!.sponsorshipsIds).toEqual(
+      answered.map(({ id }) => id),
+    );
+  }
+});
