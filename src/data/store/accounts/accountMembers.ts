@@ -41,12 +41,11 @@ export const getTagsIds = ({ isAccountMember, tags }: KnownMember) =>
   isAccountMember && tags ? idsOf(tags) : [];
 
 /** The projects that a change of these members reaches. Users stay as they are in the projects of other accounts. */
-export function getMembersProjectIds({ root, collections }: Store, memberIds: readonly Id[]) {
-  const { projectsIds } = root.getEntity();
+export function getMembersProjectIds({ collections }: Store, memberIds: readonly Id[]) {
   const people = collections.get('members').getEntities(memberIds);
   return collections
     .get('projects')
-    .getEntities(projectsIds)
+    .getAllEntities()
     .filter(({ account, members }) =>
       people.some(
         (person) =>

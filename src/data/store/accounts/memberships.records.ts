@@ -53,7 +53,7 @@ export const fetchAccountMemberships = fetcher({
 /** The projects know a member under another id once a user stands behind it, and again when that ends. */
 export const sendMembershipInvitation = modifier({
   requestName: 'sendMembershipInvitation',
-  outdatesLoads: true,
+  outdatesLoads: () => true,
   getParam: ({
     store,
     rawParam: { memberIds },
@@ -95,7 +95,7 @@ export const patchMembership = modifier({
 /** Cancels the invitation of a member, or parts an accepted one from the user behind. */
 export const deleteMembership = modifier({
   requestName: 'deleteMembership',
-  outdatesLoads: true,
+  outdatesLoads: () => true,
   getParam: ({ store, rawParam: { memberId } }: { store: Store; rawParam: { memberId: Id } }) => ({
     memberId,
     projectIds: getMembersProjectIds(store, [memberId]),
