@@ -10,7 +10,7 @@ export interface Row {
 
 const ROUNDS = 9;
 
-const time = (run: () => unknown) => {
+export const time = (run: () => unknown) => {
   const begin = performance.now();
   run();
   return performance.now() - begin;
@@ -25,4 +25,15 @@ export const compare = (name: string, limit: number, run: () => unknown, yardsti
     value = Math.min(value, time(run));
   }
   return { name, unit: 'ms', value, yardstick: least, limit };
+};
+
+/** For what has to be waited for. Each round tells its own time. */
+export const quickest = async (measure: () => number | Promise<number>) => {
+  let least = Number.POSITIVE_INFINITY;
+  for (let round = 0; round < ROUNDS; round++) {
+    least = Math.min(least, await measure());
+    // Answers that are on their way arrive before the next round.
+    await new Promise((resolve) => setTimeout(resolve));
+  }
+  return least;
 };

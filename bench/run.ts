@@ -1,5 +1,6 @@
 import { calendarBench } from './calendar.bench';
 import { cascadeBench } from './cascade.bench';
+import { changesBench } from './changes.bench';
 import type { Row } from './compare';
 import { screenBench } from './screen.bench';
 import { storeBench } from './store.bench';
@@ -16,5 +17,11 @@ const describe = ({ unit, value, yardstick, limit }: Row) => {
   };
 };
 
-const rows = [...(await storeBench()), ...calendarBench(), ...cascadeBench(), ...(await screenBench())];
+const rows = [
+  ...(await storeBench()),
+  ...(await changesBench()),
+  ...calendarBench(),
+  ...cascadeBench(),
+  ...(await screenBench()),
+];
 console.table(Object.fromEntries(rows.map((row) => [row.name, describe(row)])));

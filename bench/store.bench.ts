@@ -2,10 +2,10 @@ import { setFlagsFromString } from 'node:v8';
 import { runInNewContext } from 'node:vm';
 import type { Clients } from '../src/data/manager/clients';
 import { DataManager } from '../src/data/manager/DataManager';
-import { modifier, selector } from '../src/data/manager/records';
+import { modifier, type RequestContext, selector } from '../src/data/manager/records';
 import { Selection } from '../src/data/manager/Selection';
 import { collectionsDefs, type EntityWrite, rootDef } from '../src/data/model';
-import { compare, type Row } from './compare';
+import { compare, quickest, type Row, time } from './compare';
 import { createTaskAnswer } from './taskAnswer';
 
 type Task = EntityWrite<'tasks'>;
@@ -53,7 +53,7 @@ const VIEWS = 200;
 const TASKS_OF_VIEW = 50;
 const WRITES = 100;
 
-const selecting = (answer: string) => {
+const selecting = async (answer: string): Promise<Row> => {
   const manager = createManager();
   const store = manager.getStore();
   const rows: Task[] = JSON.parse(answer);
@@ -73,11 +73,13 @@ const selecting = (answer: string) => {
   const rename = modifier({
     requestName: 'rename',
     isOptimistic: true,
-    modify: async () => {},
-    onSuccess: () => tasks.setEntity({ id: rows[++writes % rows.length]!.id, name: `Name ${writes}` }),
+    modify: async (_: RequestContext<{ id: string; name: string }>) => {},
+    onSuccess: ({ param }) => tasks.setEntity(param),
   });
   const write = () => {
-    for (let count = 0; count < WRITES; count++) manager.modify(rename, undefined);
+    for (let count = 0; count < WRITES; count++) {
+      manager.modify(rename, { id: rows[++writes % rows.length]!.id, name: `Name ${writes}` });
+    }
   };
   const selectAll = () => {
     for (let count = 0; count < WRITES; count++) {
@@ -87,12 +89,13 @@ const selecting = (answer: string) => {
       }
     }
   };
-  return compare(
-    `write ${WRITES} tasks while ${VIEWS} views select ${TASKS_OF_VIEW} each`,
-    0.2,
-    write,
-    selectAll,
-  );
+  return {
+    name: `write ${WRITES} tasks while ${VIEWS} views select ${TASKS_OF_VIEW} each`,
+    unit: 'ms',
+    value: await quickest(() => time(write)),
+    yardstick: await quickest(() => time(selectAll)),
+    limit: 0.2,
+  };
 };
 
 setFlagsFromString('--expose-gc');
@@ -126,7 +129,7 @@ export const storeBench = async (): Promise<Row[]> => {
   return [
     replacing(answer),
     storing(answer),
-    selecting(await createTaskAnswer(5000)),
+    await selecting(await createTaskAnswer(5000)),
     keeping(await createTaskAnswer(50_000)),
   ];
 };

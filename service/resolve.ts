@@ -2,8 +2,9 @@ import { statSync } from 'node:fs';
 import { registerHooks } from 'node:module';
 
 // Node.js runs TypeScript as it is, but knows neither "@/" nor names without an ending.
+// Of a platform's two files it can run the browser's.
 const source = new URL('../src/', import.meta.url);
-const endings = ['', '.ts', '/index.ts'];
+const endings = ['', '.web.ts', '.ts', '/index.ts'];
 
 registerHooks({
   resolve(name, context, next) {

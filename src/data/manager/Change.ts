@@ -32,7 +32,7 @@ export class Change {
   readonly values = new Made();
   /** Those that the service's answer will replace. */
   readonly ids = new Made();
-  /** Those that were on their way at the same time: nobody knows which reached the service first. */
+  /** Those that were on their way with it while its subject was not known. */
   readonly companions = new Set<Subject>();
   readonly end: Promise<void>;
   stage: 'waiting' | 'sent' | 'done' = 'waiting';

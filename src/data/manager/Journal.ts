@@ -59,8 +59,8 @@ export class Journal {
   noteSent(change: Change) {
     for (const other of this.#changes) {
       if (other.stage !== 'sent') continue;
-      other.companions.add(change.subject);
-      change.companions.add(other.subject);
+      if (!other.subject.isKnown) other.companions.add(change.subject);
+      if (!change.subject.isKnown) change.companions.add(other.subject);
     }
     change.stage = 'sent';
   }

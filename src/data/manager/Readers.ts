@@ -1,3 +1,4 @@
+import { areDeeplyEqual } from './areDeeplyEqual';
 import type { Places } from './tracking';
 
 /** A reader of more entities than this is quicker asked at every write of their kind than entered for each of them. */
@@ -19,12 +20,16 @@ export class Readers {
   listen(reads: Places, tell: () => void) {
     const reader: Reader = { reads, tell, entries: [] };
     const move = (next: Places) => {
-      this.#leave(reader);
-      reader.reads = next;
-      for (const [part, names] of next.parts) {
-        if (!names?.size || names.size > MOST_NAMES) this.#enter(reader, part, null);
-        else for (const name of names) this.#enter(reader, part, name);
+      // Mostly a selector reads again what it read before.
+      if (reader.entries.length === 0 || !areDeeplyEqual(reader.reads.parts, next.parts)) {
+        this.#leave(reader);
+        for (const [part, names] of next.parts) {
+          if (!names?.size || names.size > MOST_NAMES) this.#enter(reader, part, null);
+          else for (const name of names) this.#enter(reader, part, name);
+        }
       }
+      reader.reads.onLateRead = undefined;
+      reader.reads = next;
       next.onLateRead = (part) => this.#enter(reader, part, null);
     };
     move(reads);

@@ -17,7 +17,9 @@ export class Subject {
   readonly #names: Names;
   readonly #requestName: string;
   readonly #mayOvertake: boolean;
-  readonly #named: readonly string[];
+  readonly #named: Set<string>;
+  /** Those of them that the service has yet to name. */
+  readonly #temporary: readonly string[];
   /** Ids of entities, and fields of the root. */
   readonly #written = new Set<string>();
 
@@ -25,7 +27,12 @@ export class Subject {
     this.#names = names;
     this.#requestName = requestName;
     this.#mayOvertake = mayOvertake?.(param) ?? false;
-    this.#named = [...textsIn(param)];
+    this.#named = textsIn(names.translate(param));
+    this.#temporary = [...this.#named].filter((name) => names.isUnknown(name));
+  }
+
+  get isKnown() {
+    return this.#written.size > 0;
   }
 
   noteWrite(part: string, name: string) {
@@ -36,14 +43,17 @@ export class Subject {
   /** Whether it matters which of the two reaches the service first. */
   clashesWith(other: Subject) {
     const isAlike = this.#requestName === other.#requestName;
-    const [named, otherNamed] = [this.#getNamed(), other.#getNamed()];
+    const named = this.#getNamed();
+    const otherNamed = other.#getNamed();
     if (isAlike && this.#mayOvertake && other.#mayOvertake) {
       return [...named].every((name) => otherNamed.has(name));
     }
-    if (this.#written.size === 0 || other.#written.size === 0) {
+    if (!this.isKnown || !other.isKnown) {
       if (isAlike || share(named, otherNamed)) return true;
     }
-    return share([...named, ...this.#written], other.#written) || share(otherNamed, this.#written);
+    return (
+      share(this.#written, other.#written) || share(named, other.#written) || share(otherNamed, this.#written)
+    );
   }
 
   /** The same by what both have written, which shows late for changes that wait for their answer. */
@@ -52,6 +62,7 @@ export class Subject {
   }
 
   #getNamed() {
-    return new Set(this.#named.map((name) => this.#names.get(name)));
+    for (const name of this.#temporary) this.#named.add(this.#names.get(name));
+    return this.#named;
   }
 }

@@ -18,15 +18,17 @@ const haveEqualFields = (a: Fields, b: Fields) => {
   return count === Object.keys(b).length;
 };
 
-const areEqualObjects = (a: object, b: object): boolean => {
-  if (Array.isArray(a) || Array.isArray(b)) {
-    return (
-      Array.isArray(a) &&
-      Array.isArray(b) &&
-      a.length === b.length &&
-      a.every((item, index) => areDeeplyEqual(item, b[index]))
-    );
+const haveEqualItems = (a: unknown[], b: unknown[]) => {
+  if (a.length !== b.length) return false;
+  for (let index = 0; index < a.length; index++) {
+    if (a[index] !== b[index] && !areDeeplyEqual(a[index], b[index])) return false;
   }
+  return true;
+};
+
+const areEqualObjects = (a: object, b: object): boolean => {
+  if (Array.isArray(a) || Array.isArray(b))
+    return Array.isArray(a) && Array.isArray(b) && haveEqualItems(a, b);
   if (a.constructor === b.constructor) {
     const fields = definingFields.get(a.constructor);
     if (fields) return fields.every((field) => areDeeplyEqual((a as Fields)[field], (b as Fields)[field]));
