@@ -3,6 +3,7 @@ import { DataProvider } from '@/data/manager/DataProvider';
 import { atMost } from '@/data/manager/patience';
 import { collectionsDefs, rootDef } from '@/data/model';
 import { deviceLanguageReady } from '@/i18n';
+import { watchLinks } from '@/platform/links';
 import { HistoryRouter } from '@/shell/HistoryRouter';
 import { createHistory } from '@/shell/history';
 import { LocalClientContext } from '@/shell/localClient';
@@ -14,6 +15,8 @@ import { BadgePopupProvider } from './BadgePopupProvider';
 import { clients } from './clients';
 import { GlobalMessageProvider } from './GlobalMessageProvider';
 import { LanguageProvider } from './LanguageProvider';
+import { DeepLinkHandler } from './links/DeepLinkHandler';
+import { createLinkInbox } from './links/linkInbox';
 import { NetInfoProvider } from './NetInfoProvider';
 import { AppRoutes } from './routing/AppRoutes';
 import { followAddresses } from './routing/addresses';
@@ -21,13 +24,14 @@ import { useHardwareBack } from './routing/hardwareBack';
 import { SessionGate } from './session/SessionGate';
 
 const history = createHistory();
-followAddresses(history.navigate);
+const linkInbox = createLinkInbox();
+followAddresses(history.navigate, linkInbox.add);
 
 const LONGEST_WAIT = 5000;
 // Texts without their font are still texts.
 const isDrawable = atMost(
   LONGEST_WAIT,
-  Promise.all([loadFonts().catch(logError), deviceLanguageReady.catch(logError)]),
+  Promise.all([loadFonts().catch(logError), deviceLanguageReady.catch(logError), watchLinks(linkInbox.add)]),
 );
 
 /** Keeps the launch screen. A boundary with a fallback would hold the first drawing back for longer than needed. */
@@ -59,7 +63,9 @@ export const AppRoot = () => (
                 <BadgePopupProvider>
                   <UnavailableProvider>
                     <SessionGate>
-                      <AppRoutes />
+                      <DeepLinkHandler inbox={linkInbox}>
+                        <AppRoutes />
+                      </DeepLinkHandler>
                     </SessionGate>
                   </UnavailableProvider>
                 </BadgePopupProvider>

@@ -3,6 +3,7 @@ import { watchPageAddress } from '@/platform/pageAddress';
 import type { Navigate } from '@/shell/navigation';
 import { notFoundRoute, routeAt, searchRoute } from '@/shell/routes';
 
+const LINK = /^\w+:\/\//;
 const PLAIN_SEGMENTS = /^(\/([\w-]*|\*))+$/;
 
 /** Addresses come from outside, and their ids end up in the paths of requests. Only a search may hold any text. */
@@ -12,6 +13,6 @@ export const placeOfAddress = (address: string) => {
   return isSound ? address : notFoundRoute.getPathname();
 };
 
-/** In the browser, `#/user/agenda` opens that place. */
-export const followAddresses = (navigate: Navigate) =>
-  watchPageAddress((address) => navigate(placeOfAddress(address)));
+/** In the browser, `#/user/agenda` opens that place, and `#corvanta://buzz` stands for that link. */
+export const followAddresses = (navigate: Navigate, openLink: (url: string) => void) =>
+  watchPageAddress((address) => (LINK.test(address) ? openLink(address) : navigate(placeOfAddress(address))));

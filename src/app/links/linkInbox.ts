@@ -1,0 +1,28 @@
+/**
+ * Keeps links until they can be followed. It lives as long as the process, so that none is lost while the app is
+ * unavailable and none is followed again after a reload.
+ */
+export const createLinkInbox = () => {
+  let waiting: readonly string[] = [];
+  const listeners = new Set<() => void>();
+  const keep = (urls: readonly string[]) => {
+    waiting = urls;
+    for (const listener of listeners) listener();
+  };
+
+  return {
+    add: (url: string) => keep([...waiting, url]),
+    hasLinks: () => waiting.length > 0,
+    takeAll: () => {
+      const urls = waiting;
+      keep([]);
+      return urls;
+    },
+    subscribe: (listener: () => void) => {
+      listeners.add(listener);
+      return () => void listeners.delete(listener);
+    },
+  };
+};
+
+export type LinkInbox = ReturnType<typeof createLinkInbox>;
