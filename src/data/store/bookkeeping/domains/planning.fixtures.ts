@@ -1,6 +1,10 @@
+import type { Store } from '@/data/manager/storeTypes';
 import { formatDate } from '@/data/time';
+import { emma } from '@/testing/signedIn';
+import { createOffDay } from '../../projects/calendar.records';
 import * as gantt from '../../tasks/gantt.records';
 import * as records from '../../tasks/planning.records';
+import { createTimelog, updateTimelog } from '../../tasks/timelogs.records';
 import type { Domain } from '../histories.fixtures';
 import { getProjects } from '../picture.fixtures';
 import type { User } from '../user.fixtures';
@@ -9,12 +13,14 @@ import type { User } from '../user.fixtures';
 const days = [1, 4, 5, 6, 7, 8, 9, 11, 14].map((day) => new Date(2024, 2, day));
 const hours = [40, 4, 48, 60, 68, 92];
 
+const getOpenTasks = (store: Store) =>
+  getProjects(store)
+    .flatMap(({ ganttTasksIds }) => store.collections.get('tasks').getEntities(ganttTasksIds))
+    .filter(({ completion }) => completion < 100);
+
 /** Mostly one with a plan, since those have the links and the timelogs. */
-function choosePlanned({ store, collections, choose }: User) {
-  const all = getProjects(store).flatMap(({ ganttTasksIds }) =>
-    collections.get('tasks').getEntities(ganttTasksIds),
-  );
-  const open = all.filter(({ completion }) => completion < 100);
+function choosePlanned({ store, choose }: User) {
+  const open = getOpenTasks(store);
   const task = choose([...open.filter(({ planningMode }) => planningMode), ...open.slice(0, 2)]);
   return { task, ofTask: { projectId: task.project, taskId: task.id } };
 }
@@ -27,7 +33,29 @@ const chooseLink = ({ store, choose }: User) =>
   );
 
 export const planning: Domain = {
+  furnish: async (app, { house, hang, anna }) => {
+    const ofAnna = { projectId: house.id, taskId: hang.id, memberId: anna.id };
+    for (const periodDate of ['2024-03-06', '2024-03-07']) {
+      await app.modify(createTimelog, { ...ofAnna, periodType: 'd', periodDate, estimated: 4 });
+    }
+    await app.modify(createOffDay, { accountId: emma.account, projectId: house.id, date: '2024-03-13' });
+  },
+  picture: (store) =>
+    getOpenTasks(store)
+      .flatMap(({ id, timelogsIds }) =>
+        store.collections
+          .get('taskTimelogs')
+          .getEntities(timelogsIds)
+          .map(({ memberId, periodDate, estimated }) => `${id} ${memberId} ${periodDate} ${estimated}`),
+      )
+      .sort(),
   changes: {
+    movedTime: (user) => {
+      const { task, ofTask } = choosePlanned(user);
+      const timelogs = user.collections.get('taskTimelogs').getEntities(task.timelogsIds);
+      const { id: timelogId, memberId } = user.choose(timelogs.filter(({ periodDate }) => periodDate));
+      return user.modify(updateTimelog, { ...ofTask, memberId, timelogId, estimated: user.choose([2, 3]) });
+    },
     startDay: (user) =>
       user.modify(records.updateStartDate, { ...choosePlanned(user).ofTask, newDate: user.choose(days) }),
     finishDay: (user) =>
