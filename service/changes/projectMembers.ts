@@ -27,7 +27,7 @@ export const join = (state: State, project: Project, id: EffectiveId, level: Ser
 /** Whoever leaves a project leaves its tasks too. */
 export const leave = (state: State, project: Project, id: EffectiveId) => {
   project.members = project.members.filter((member) => member.id !== id);
-  for (const task of project.gantt) release(state, project, state.tasks.get(task)!, id);
+  for (const task of project.gantt) release(state, state.tasks.get(task)!, id);
   updateSideBar(state, project, id);
 };
 

@@ -17,20 +17,21 @@ export const assign = (task: Task, member: Server.Id) => {
  * Takes people off a task, with their time on it: what follows from that follows from the time of the others now.
  * Their actions stay, without anybody.
  */
-export const unassign = (state: State, task: Task, members: Server.Id[]) => {
+export const unassign = (state: State, task: Task, members: Server.Id[], { hasNewEstimate = false } = {}) => {
+  const project = state.projects.get(task.project)!;
   const stays = (id: Server.Id | null) => id === null || !members.includes(id);
   const timelogs = task.timelogs.filter(({ memberId }) => stays(memberId));
   const hadTime = timelogs.length < task.timelogs.length;
   Object.assign(task, { members: task.members.filter(({ id }) => stays(id)), timelogs });
   for (const action of task.actions) if (!stays(action.member)) action.member = null;
-  if (hadTime) settleTimelogs(state, state.projects.get(task.project)!, task);
+  if (hasNewEstimate) stretch(project, task);
+  if (hadTime) settleTimelogs(state, project, task);
 };
 
 /** Takes one person off a task, which is as long as the estimates of the others then, unless it has dates. */
-export const release = (state: State, project: Project, task: Task, member: Server.Id) => {
+export const release = (state: State, task: Task, member: Server.Id) => {
   if (!task.members.some(({ id }) => id === member)) return;
-  unassign(state, task, [member]);
-  stretch(project, task);
+  unassign(state, task, [member], { hasNewEstimate: true });
 };
 
 export const isProjectMember = (project: Project, member: Server.Id) =>

@@ -31,7 +31,7 @@ const takeOver = (ask: Signed, project: Project, from: EffectiveId, to: Effectiv
     .map((id) => ask.state.tasks.get(id)!)
     .filter((task) => task.completion < 100 && task.members.some((member) => member.id === from));
   for (const task of tasks) {
-    release(ask.state, project, task, from);
+    release(ask.state, task, from);
     assign(task, to);
   }
   return tasks.map(rowsFor(ask));

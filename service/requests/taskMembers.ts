@@ -44,10 +44,10 @@ export const taskMemberRequests = [
   }),
 
   signed('DELETE projects/:project/tasks/:task/members/:member/', (ask) => {
-    const { project, task } = writeTask(ask, ask.path);
+    const { task } = writeTask(ask, ask.path);
     const id = effectiveOf(ask.state, ask.path.member);
     found(task.members.find((member) => member.id === id));
-    release(ask.state, project, task, id);
+    release(ask.state, task, id);
     return undefined;
   }),
 ];
