@@ -3,7 +3,6 @@ import { type TextKey, t } from '@/i18n';
 import { logError } from '@/shell/logError';
 import type { RouteName } from '@/shell/routes';
 import { BackLayout } from '@/ui/header/BackLayout';
-import { TaskToCome } from './TaskToCome';
 
 const RETRY_DELAY = 2000;
 
@@ -37,7 +36,7 @@ export const screens: Record<RouteName, ComponentType> = {
   resetPasswordRoute: toCome('resetPasswordScreen.titleLabel'),
 
   projectRoute: screen(async () => (await import('@/screens/project/ProjectScreen')).ProjectScreen),
-  taskRoute: TaskToCome,
+  taskRoute: screen(async () => (await import('@/screens/task/TaskDetailScreen')).TaskDetailScreen),
   searchRoute: toCome('searchScreen.searchHeaderLabel'),
 
   dashboardRoute: toCome('header.title.dashboard'),

@@ -10,7 +10,7 @@ import { useModifiers } from '@/shell/requests';
 import { AddModal } from '@/ui/adding/AddModal';
 import { MODAL_MODE, type ModalMode } from '@/ui/adding/modes';
 import { Coverable } from '@/ui/basics/Coverable';
-import { BuzzModalToCome } from './BuzzModalToCome';
+import { CreateBuzzModal } from '@/ui/buzz/CreateBuzzModal';
 import { ProjectFloatingButton } from './ProjectFloatingButton';
 import { Swiper, type SwiperHandle } from './Swiper';
 import { Tasklist } from './tasklist/Tasklist';
@@ -91,7 +91,12 @@ export const TasklistPages = ({ tasklistsIds, initialTasklistId, ...pageProps }:
         handleAddTask={addTask}
         handleAddTasklist={addTasklist}
       />
-      <BuzzModalToCome isVisible={isBuzzing} setIsVisible={setIsBuzzing} />
+      <CreateBuzzModal
+        isVisible={isBuzzing}
+        setIsVisible={setIsBuzzing}
+        projectId={projectId}
+        tasklistId={tasklistsIds[page]}
+      />
     </>
   );
 };

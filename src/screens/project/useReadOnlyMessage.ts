@@ -1,8 +1,7 @@
-import { useEffect, useState } from 'react';
 import { canEditProject, permissionLevel } from '@/data/model/permissions';
 import type { Level } from '@/data/model/server';
 import { t } from '@/i18n';
-import { useGlobalMessage } from '@/shell/globalMessage';
+import { useStandingMessage } from '@/shell/useStandingMessage';
 
 const { limitedReadOnly, limitedWrite } = permissionLevel;
 
@@ -13,20 +12,8 @@ const getReason = (level: Level) => {
 };
 
 /** Tells those who may not edit the project why, until they close the message. True once they have. */
-export const useReadOnlyMessage = (level: Level | undefined, wasClosedBefore: boolean) => {
-  const globalMessage = useGlobalMessage();
-  const [isClosed, setIsClosed] = useState(wasClosedBefore);
-
-  useEffect(() => {
-    let isLeft = false;
-    if (level !== undefined && !canEditProject(level) && !isClosed) {
-      const onClose = () => !isLeft && setIsClosed(true);
-      globalMessage.display({ message: getReason(level), onClose });
-    }
-    return () => {
-      isLeft = true;
-      globalMessage.close();
-    };
-  }, [level, isClosed, globalMessage]);
-  return isClosed;
-};
+export const useReadOnlyMessage = (level: Level | undefined, wasClosedBefore: boolean) =>
+  useStandingMessage(
+    level === undefined || canEditProject(level) ? undefined : getReason(level),
+    wasClosedBefore,
+  );

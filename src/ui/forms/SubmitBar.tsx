@@ -67,7 +67,7 @@ export const SubmitBar = ({
   };
   const submit = async () => {
     const sent = latest.current;
-    if (!canSubmit(sent)) return;
+    if (!canSubmit(sent)) return field.current?.blur();
     change('');
     field.current?.blur();
     setPendingCount((count) => count + 1);

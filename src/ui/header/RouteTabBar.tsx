@@ -16,10 +16,12 @@ interface RouteTabBarProps {
     /** A Material icon. */
     icon?: string;
   }[];
+  /** Handed to whichever tab is opened. */
+  state?: unknown;
 }
 
 /** Switches between sibling places. */
-export const RouteTabBar = ({ tabs }: RouteTabBarProps) => {
+export const RouteTabBar = ({ tabs, state }: RouteTabBarProps) => {
   const { pathname } = useLocation();
   const active = colorOnWhite(useOrganisationColor());
   return (
@@ -32,6 +34,7 @@ export const RouteTabBar = ({ tabs }: RouteTabBarProps) => {
             key={path}
             replace
             to={path}
+            state={state}
             role="tab"
             aria-selected={isActive}
             pressedOpacity={0.8}

@@ -10,7 +10,7 @@ import {
 import { t } from '@/i18n';
 import { useModifiers, useSelectors } from '@/shell/requests';
 import { verifyNewValue } from '@/ui/forms/validation';
-import { MoveTasklistModal } from './MoveTasklistModal';
+import { TargetProjectModal } from '@/ui/select/TargetProjectModal';
 import { getShownTasks, isHiddenByFilters } from './shownTasks';
 import { OrdinateTasklistPanel } from './sorting/OrdinateTasklistPanel';
 import { SideDrawer } from './sorting/SideDrawer';
@@ -69,12 +69,13 @@ const TasklistPage = (props: TasklistProps) => {
         </SideDrawer>
       )}
       {isMoving !== undefined && (
-        <MoveTasklistModal
+        <TargetProjectModal
+          title={t('taskDetailModal.whatTab.projectLabel')}
           projectId={projectId}
           isVisible={isMoving}
-          setMoveTasklistModalVisible={setIsMoving}
-          onMoveTasklist={(targetProjectId) =>
-            run('moveTasklistToProject', { ...ofTasklist, targetProjectId })
+          setIsVisible={setIsMoving}
+          onSelect={(targetProjectId) =>
+            targetProjectId !== projectId && run('moveTasklistToProject', { ...ofTasklist, targetProjectId })
           }
         />
       )}

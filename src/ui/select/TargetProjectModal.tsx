@@ -1,25 +1,27 @@
 import { canEditProject } from '@/data/model/permissions';
 import type { Id } from '@/data/model/server';
-import { getFlatItems } from '@/data/store/projects';
-import { t } from '@/i18n';
+import { getFlatItems } from '@/data/store/projects/items.records';
 import { useSelectors } from '@/shell/requests';
-import { ProjectLabel } from '@/ui/sections/ProjectLabel';
-import { SelectModal } from '@/ui/select/SelectModal';
+import { ProjectLabel } from '../sections/ProjectLabel';
+import { SelectModal } from './SelectModal';
 
-interface MoveTasklistModalProps {
+interface TargetProjectModalProps {
+  title: string;
+  /** Where it is now. */
   projectId: Id;
   isVisible: boolean;
-  setMoveTasklistModalVisible: (isVisible: boolean) => void;
-  onMoveTasklist: (targetProjectId: Id) => void;
+  setIsVisible: (isVisible: boolean) => void;
+  onSelect: (targetProjectId: Id) => void;
 }
 
-/** The projects into which the user may put a list. */
-export const MoveTasklistModal = ({
+/** The projects into which the user may put a list or a task. */
+export const TargetProjectModal = ({
+  title,
   projectId,
   isVisible,
-  setMoveTasklistModalVisible,
-  onMoveTasklist,
-}: MoveTasklistModalProps) => {
+  setIsVisible,
+  onSelect,
+}: TargetProjectModalProps) => {
   const { items } = useSelectors([getFlatItems()]);
   const options = items
     .filter(({ profileType }) => canEditProject(profileType))
@@ -33,12 +35,12 @@ export const MoveTasklistModal = ({
     }));
   return (
     <SelectModal
-      label={t('taskDetailModal.whatTab.projectLabel')}
+      label={title}
       options={options}
       value={projectId}
       selectModalVisible={isVisible}
-      setSelectModalVisible={setMoveTasklistModalVisible}
-      onOptionSelect={({ value }) => value && value !== projectId && onMoveTasklist(value)}
+      setSelectModalVisible={setIsVisible}
+      onOptionSelect={({ value }) => value && onSelect(value)}
     />
   );
 };

@@ -1,0 +1,36 @@
+import type { Id } from '@/data/model/server';
+import { goBack } from '@/shell/goBack';
+import type { Navigate } from '@/shell/navigation';
+import { projectRoute, routeAt } from '@/shell/routes';
+
+/** What the screen may be handed beside the ids in its path. Its tabs and copies get the same. */
+export interface TaskScreenState {
+  /** A link or a notification has opened the task. */
+  fromReminder?: boolean;
+  /** A row has opened it, in the place of its project. */
+  isFromProject?: boolean;
+  /** The user has closed that message before. */
+  hideReadOnlyGlobalMessage?: boolean;
+}
+
+export const comesFromProject = ({ entries, index }: Navigate, state: TaskScreenState) => {
+  const previous = entries[index - 1];
+  return !!state.isFromProject || (!!previous && routeAt(previous.pathname) === projectRoute);
+};
+
+interface Departure extends TaskScreenState {
+  projectId: Id;
+  tasklistId?: Id;
+  isGone?: boolean;
+}
+
+export function leaveTask(navigate: Navigate, departure: Departure) {
+  const { projectId, tasklistId, hideReadOnlyGlobalMessage, isGone: replace } = departure;
+  if (departure.fromReminder) {
+    navigate(projectRoute.getPathname({ projectId }), { replace, state: { hideReadOnlyGlobalMessage } });
+  } else if (departure.isFromProject) {
+    navigate(projectRoute.getPathname({ projectId, tasklistId }), { replace });
+  } else {
+    goBack(navigate);
+  }
+}

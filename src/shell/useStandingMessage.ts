@@ -1,0 +1,18 @@
+import { useEffect, useState } from 'react';
+import { useGlobalMessage } from './globalMessage';
+
+/** Shows a message until the user closes it, and is true once they have. No message outlives the screen. */
+export const useStandingMessage = (message: string | undefined, wasClosedBefore: boolean) => {
+  const globalMessage = useGlobalMessage();
+  const [isClosed, setIsClosed] = useState(wasClosedBefore);
+
+  useEffect(() => {
+    let isLeft = false;
+    if (message && !isClosed) globalMessage.display({ message, onClose: () => !isLeft && setIsClosed(true) });
+    return () => {
+      isLeft = true;
+      globalMessage.close();
+    };
+  }, [message, isClosed, globalMessage]);
+  return isClosed;
+};
