@@ -34,6 +34,8 @@ export class Change {
   readonly ids = new Made();
   /** Those that were on their way with it while its subject was not known. */
   readonly companions = new Set<Subject>();
+  /** What the changes that it has waited for name: they may have taken its subject to another place. */
+  readonly namedBefore: string[] = [];
   readonly end: Promise<void>;
   stage: 'waiting' | 'sent' | 'done' = 'waiting';
 

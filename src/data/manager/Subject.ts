@@ -43,8 +43,8 @@ export class Subject {
   /** Whether it matters which of the two reaches the service first. */
   clashesWith(other: Subject) {
     const isAlike = this.#requestName === other.#requestName;
-    const named = this.#getNamed();
-    const otherNamed = other.#getNamed();
+    const named = this.named;
+    const otherNamed = other.named;
     if (isAlike && this.#mayOvertake && other.#mayOvertake) {
       return [...named].every((name) => otherNamed.has(name));
     }
@@ -61,7 +61,7 @@ export class Subject {
     return !(this.#mayOvertake && other.#mayOvertake) && share(this.#written, other.#written);
   }
 
-  #getNamed() {
+  get named(): ReadonlySet<string> {
     for (const name of this.#temporary) this.#named.add(this.#names.get(name));
     return this.#named;
   }

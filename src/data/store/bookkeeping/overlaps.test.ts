@@ -13,7 +13,13 @@ import {
   moveTasklistToProject,
   sortTasklist,
 } from '../projects';
-import { deleteTask, duplicateTask, updateTaskCompletion, updateTaskIsAnchor } from '../tasks';
+import {
+  deleteTask,
+  duplicateTask,
+  moveTaskToProject,
+  updateTaskCompletion,
+  updateTaskIsAnchor,
+} from '../tasks';
 import { openWorkspace } from './workspace.fixtures';
 
 type Workspace = Awaited<ReturnType<typeof openWorkspace>>;
@@ -114,6 +120,22 @@ const cases: Record<string, (workspace: Workspace) => Promise<unknown>> = {
       lost,
       app.modify(moveTasklistToProject, { ...ofList, targetProjectId: garden.id }),
     ]);
+  },
+
+  'the tick of a task that is on its way to another project is lost': async ({
+    app,
+    house,
+    garden,
+    hang,
+  }) => {
+    const { fetch } = app.network;
+    const ofTask = { projectId: house.id, taskId: hang.id };
+    const moving = app.modify(moveTaskToProject, { ...ofTask, targetProjectId: garden.id });
+    app.network.fetch = () => {
+      app.network.fetch = fetch;
+      return Promise.reject(new TypeError('Network request failed'));
+    };
+    await Promise.allSettled([moving, app.modify(updateTaskCompletion, { ...ofTask, completionRate: 100 })]);
   },
 
   'the side bar brings a copied list before its tasks come': (workspace) => {
