@@ -13,7 +13,6 @@ export type { ExtendedMember, UserBadge } from './extendedMember';
 export * from './global.records';
 export * from './globalDashboard.records';
 export * from './memberBuzzSettings.records';
-export * as memberBuzzSettingsDataHandling from './memberBuzzSettings.records';
 export * from './memberCalendars.records';
 export * from './members.records';
 export * from './memberships.records';

@@ -1,0 +1,2 @@
+export * from '@/data/store/accounts/memberBuzzSettings.records';
+export * from '@/data/store/projects/details.records';
