@@ -28,3 +28,11 @@ export const getDemoAvatarPath = (path: string) => {
   const [publicId] = path.slice(path.lastIndexOf('/') + 1).split('.', 1);
   return `${getEnvVariable('LOCAL_DEMO_IMAGE_URL')}/images/mobile_avatars/${publicId}.webp`;
 };
+
+export const getBadgePictureUrl = (icon: string) =>
+  getEnvVariable('IS_LOCAL_DEMO') === 'yes'
+    ? `${getEnvVariable('LOCAL_DEMO_IMAGE_URL')}/images/badges/${icon
+        .replace(/[?#].*/, '')
+        .split('/')
+        .at(-1)}`
+    : icon;

@@ -23,3 +23,7 @@ export const castNumberStrToNumber = (text: string, { isFrench }: NumberFormat) 
 
 export const formatNumberForEditing = (value: number, { isFrench }: NumberFormat) =>
   isFrench ? String(value).replace('.', ',') : String(value);
+
+/** With a point and never with an exponent, which a field would read as more digits. */
+export const toPlainDecimal = (value: number) =>
+  value.toLocaleString('en-US', { useGrouping: false, maximumSignificantDigits: 15 });

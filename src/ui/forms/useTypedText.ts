@@ -1,27 +1,43 @@
 import { useEffect, useRef, useState } from 'react';
+import { type Saving, wasSaved } from '@/shell/wasSaved';
 
 /**
  * The text of a field that is saved by leaving it, also by leaving its screen. It shows what is stored until something is
- * typed, and what was typed whatever arrives meanwhile. Where nothing was typed, nothing is saved.
+ * typed, and what was typed whatever arrives meanwhile. Where nothing was typed, nothing is saved. A text that `save`
+ * could not save comes back, and is sent again when the field is left once more.
  */
-export const useTypedText = (stored: string, save: (text: string) => void) => {
-  const [shown, show] = useState<string>();
-  const latest = useRef({ save, typed: shown });
+export const useTypedText = (stored: string, save: (text: string) => Saving) => {
+  const [shown, show] = useState<{ text: string; isRefused?: boolean }>();
+  const latest = useRef({ save, typed: shown, edits: 0 });
   latest.current.save = save;
 
-  const [{ type, leave, discard }] = useState(() => {
-    const type = (text: string | undefined) => {
-      latest.current.typed = text;
-      show(text);
+  const [{ type, leave, discard, close }] = useState(() => {
+    const hold = (typed: typeof shown) => {
+      latest.current.typed = typed;
+      show(typed);
+    };
+    const edit = (typed: typeof shown) => {
+      latest.current.edits++;
+      hold(typed);
     };
     const leave = () => {
-      const { typed, save } = latest.current;
-      type(undefined);
-      if (typed !== undefined) save(typed);
+      const { typed, save, edits } = latest.current;
+      if (!typed) return;
+      hold(undefined);
+      wasSaved(save(typed.text)).then((isSaved) => {
+        if (!isSaved && edits === latest.current.edits) hold({ text: typed.text, isRefused: true });
+      });
     };
-    return { type: (text: string) => type(text), leave, discard: () => type(undefined) };
+    return {
+      type: (text: string) => edit({ text }),
+      leave,
+      discard: () => edit(undefined),
+      close: () => {
+        if (!latest.current.typed?.isRefused) leave();
+      },
+    };
   });
-  useEffect(() => leave, [leave]);
+  useEffect(() => close, [close]);
 
-  return { text: shown ?? stored, type, leave, discard };
+  return { text: shown?.text ?? stored, isRefused: shown?.isRefused === true, type, leave, discard };
 };

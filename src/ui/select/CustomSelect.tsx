@@ -13,6 +13,8 @@ import { findSelected, type SelectOption as Option, type SelectProps, toValues }
 import { SelectModal } from './SelectModal';
 
 interface FieldProps {
+  /** What the field is called; else by the title of its list. */
+  'aria-label'?: string;
   /** Shown while nothing is chosen. */
   placeholder?: string;
   disabled?: boolean;
@@ -40,6 +42,7 @@ const describeChoice = (options: readonly Option[], values: readonly unknown[], 
 
 /** A field that shows what is chosen and opens the list to choose from. */
 export const CustomSelect = <Chosen extends Option>({
+  'aria-label': name,
   placeholder = '',
   disabled = false,
   clearable = false,
@@ -63,7 +66,7 @@ export const CustomSelect = <Chosen extends Option>({
   return (
     <>
       <PickerField
-        aria-label={props.label || placeholder}
+        aria-label={name ?? (props.label || placeholder)}
         text={values.length > 0 ? text : undefined}
         placeholder={placeholder}
         isOpen={isOpen}

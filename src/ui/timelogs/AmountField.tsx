@@ -31,7 +31,10 @@ interface AmountFieldProps {
 /** An amount of time with its unit. A touch turns it into a field for numbers. */
 export const AmountField = ({ label, value, unit, disabled, onType, onSave, onClear }: AmountFieldProps) => {
   const [isEditing, setEditing] = useState(false);
-  const { text, type, leave, discard } = useTypedText(value === '0' ? '' : value, onSave);
+  const { text, type, leave, discard } = useTypedText(
+    value === '0' ? '' : value,
+    (typed) => void onSave(typed),
+  );
   const shown = `${value || '—'} ${unit}`;
   return (
     <View style={[styles.box, disabled && styles.disabled, isEditing && styles.editing]}>
