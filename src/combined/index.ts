@@ -21,7 +21,6 @@ export * as restRequests from '@/data/api';
 export * as websocketConnections from '@/data/api/websocketConnections';
 export * as dataCollections from '@/data/model';
 export * as time from '@/data/time';
-export * as network from '@/platform/connection';
 export * as dataHandling from './dataHandling';
 
 /** What a data handler may hand to its child, each field with the kind of its value. */
@@ -46,5 +45,6 @@ export const dataManager = {
 export const colors = { ...colorMaths, ...itemColors };
 export const error = { CustomError };
 export const field_validation = { ...validation, ...numberText, ...searchText, ...suggestions };
+export const network = {};
 export const restClient = { RestClient, RequestError };
 export const websocketClient = { WebSocketClient };
