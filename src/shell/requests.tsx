@@ -13,7 +13,7 @@ import { useGlobalRequestHandlers } from './globalRequestHandlers';
 import { useComeback } from './useComeback';
 
 export { failureOf } from '@/data/manager/errors';
-export { useCurrentRequestCounter } from '@/data/manager/useCurrentRequestCounter';
+export { useCurrentRequestCounter, useIsSaving } from '@/data/manager/useCurrentRequestCounter';
 export type { Load } from '@/data/manager/useFetchers';
 export { useSelector, useSelectors } from '@/data/manager/useSelectors';
 export { takeRefusal } from './globalRequestHandlers';

@@ -24,9 +24,17 @@ const screen = (load: () => Promise<ComponentType>) =>
 /** Stands in for a screen that is still to be built, so that every link leads somewhere and back. */
 const toCome = (title: TextKey) => () => <BackLayout title={t(title).trim()}>{null}</BackLayout>;
 
+/** Nearly everybody goes on from the home to a project: its code is fetched while they choose one. */
+const loadProjectScreen = async () => (await import('@/screens/project/ProjectScreen')).ProjectScreen;
+const AHEAD_DELAY = 500;
+
 /** The screen of each route. */
 export const screens: Record<RouteName, ComponentType> = {
-  homeRoute: screen(async () => (await import('@/screens/home/HomeScreen')).HomeScreen),
+  homeRoute: screen(async () => {
+    const { HomeScreen } = await import('@/screens/home/HomeScreen');
+    setTimeout(() => loadProjectScreen().catch(() => undefined), AHEAD_DELAY);
+    return HomeScreen;
+  }),
   notFoundRoute: screen(async () => (await import('./NotFoundScreen')).NotFoundScreen),
   needUpdateRoute: screen(async () => (await import('../update/NeedUpdateScreen')).NeedUpdateScreen),
 
@@ -35,7 +43,7 @@ export const screens: Record<RouteName, ComponentType> = {
   forgottenPasswordRoute: toCome('forgottenPasswordScreen.titleLabel'),
   resetPasswordRoute: toCome('resetPasswordScreen.titleLabel'),
 
-  projectRoute: screen(async () => (await import('@/screens/project/ProjectScreen')).ProjectScreen),
+  projectRoute: screen(loadProjectScreen),
   taskRoute: screen(async () => (await import('@/screens/task/TaskDetailScreen')).TaskDetailScreen),
   searchRoute: toCome('searchScreen.searchHeaderLabel'),
 

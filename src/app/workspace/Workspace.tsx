@@ -8,6 +8,7 @@ import {
   reportActivity,
 } from '@/data/store/accounts';
 import { t } from '@/i18n';
+import { KeptPlaces } from '@/shell/keptPlaces';
 import { useApiData, useModifiers } from '@/shell/requests';
 import { ThemedButton } from '@/ui/buttons/ThemedButton';
 import { LoadingOverlay } from '@/ui/pages/LoadingOverlay';
@@ -59,7 +60,9 @@ export const Workspace = ({ isNeeded, children }: Props) => {
   }
   return (
     <LoadingOverlay isLoading={isRefreshing}>
-      <AppDrawer>{children}</AppDrawer>
+      <KeptPlaces>
+        <AppDrawer>{children}</AppDrawer>
+      </KeptPlaces>
     </LoadingOverlay>
   );
 };

@@ -6,3 +6,8 @@ export const useCurrentRequestCounter = () => {
   const manager = useDataManager();
   return useSyncExternalStore(manager.listenCurrentRequestsCounter, () => manager.currentRequestsCounter);
 };
+
+export const useIsSaving = () => {
+  const manager = useDataManager();
+  return useSyncExternalStore(manager.listenCurrentRequestsCounter, () => manager.savingsCounter > 0);
+};

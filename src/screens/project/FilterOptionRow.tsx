@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { Text } from '@/ui/basics/Text';
 import { Touchable } from '@/ui/basics/Touchable';
-import { CV_UI_COLORS, fontFamilies, fontSizes, scaling } from '@/ui/theme';
+import { CV_UI_COLORS, fontFamilies, fontSizes, TOUCH_SIZE } from '@/ui/theme';
 
 interface FilterOptionRowProps<Value> {
   value: Value;
@@ -30,7 +30,7 @@ export const FilterOptionRow = <Value,>({
 };
 
 const styles = StyleSheet.create({
-  row: { paddingVertical: scaling.moderateScale(8) },
+  row: { minHeight: TOUCH_SIZE, justifyContent: 'center' },
   label: { fontSize: fontSizes.XL },
   selected: { fontFamily: fontFamilies.MAIN_BOLD, color: CV_UI_COLORS.EMPHASIS },
 });

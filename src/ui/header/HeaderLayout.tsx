@@ -14,6 +14,7 @@ import { CV_UI_COLORS, fontSizes, layoutSizes, scaling } from '../theme';
 import { HeaderIcon } from './HeaderIcon';
 import { type HeaderColors, useHeaderColors } from './headerColors';
 import { NotificationTag } from './NotificationTag';
+import { SavingLine } from './SavingLine';
 import { UserMenu } from './UserMenu';
 
 const { moderateScale } = scaling;
@@ -157,7 +158,10 @@ export const HeaderLayout = <MenuValue,>(props: HeaderLayoutProps<MenuValue>) =>
         </View>
         {props.renderExtraHeader?.(colors)}
       </Animated.View>
-      <View style={styles.content}>{children}</View>
+      <View style={styles.content}>
+        {children}
+        <SavingLine />
+      </View>
     </View>
   );
 };

@@ -9,7 +9,7 @@ import { TASK_MARGIN } from './sizes';
 import { TaskLink } from './TaskLink';
 import { TaskDate, TaskPictos } from './TaskPictos';
 import { TaskTick } from './TaskTick';
-import { hasDateInfo, hasPictos } from './taskLook';
+import { describeRow, hasDateInfo, hasPictos } from './taskLook';
 import type { TaskRowProps } from './taskRowProps';
 
 const { moderateScale, verticalScale } = scaling;
@@ -34,6 +34,7 @@ export const FullTask = ({ task, ...props }: TaskRowProps & { task: ShownTask })
             task={task}
             opening={props}
             needsConnection
+            aria-label={describeRow(task)}
             style={[styles.link, hasSignsLine && styles.aboveSigns]}
             onLongPress={props.onLongPress}
           >

@@ -70,6 +70,7 @@ export const postFeedback = modifier({
 
 export const reportActivity = modifier({
   requestName: 'reportActivity',
+  isIndependent: true,
   modify: ({ clients, param }: RequestContext<{ platform?: string; campaign?: string } | undefined>) =>
     restRequests.reportActivity(clients.restClient, param?.platform, param?.campaign),
 });
