@@ -9,10 +9,10 @@ export const KeptPlaces = ({ children }: { children: ReactNode }) => {
 };
 
 /** The offset of the list of this name, which outlives its view. Without a name it is the view's own. */
-export const useKeptOffset = (name: string | undefined) => {
+export const useKeptOffset = (name: string | undefined, getFirst = () => 0) => {
   const places = use(KeptPlacesContext);
   const [offset] = useState(() => {
-    const kept = (name && places?.get(name)) || { current: 0 };
+    const kept = (name && places?.get(name)) || { current: getFirst() };
     if (name) places?.set(name, kept);
     return kept;
   });

@@ -1,5 +1,5 @@
 import { Activity, type ReactNode, useEffect, useRef, useState } from 'react';
-import { Animated, Dimensions, Keyboard, Pressable, StyleSheet, View } from 'react-native';
+import { Animated, Dimensions, Keyboard, Pressable, StyleSheet } from 'react-native';
 import { useLocation } from 'react-router';
 import { t } from '@/i18n';
 import { useFocusWhile } from '@/platform/focus';
@@ -46,9 +46,9 @@ export const AppDrawer = ({ children }: { children: ReactNode }) => {
     <DrawerContext value={setIsOpen}>
       {/* While it is hidden, the side bar keeps its state and follows no change. */}
       <Activity mode={isMenuShown ? 'visible' : 'hidden'}>
-        <View {...menuFocus} style={styles.menu}>
+        <Coverable isCovered={!isOpen} {...menuFocus} style={styles.menu}>
           <Sidebar />
-        </View>
+        </Coverable>
       </Activity>
       <Animated.View style={[styles.content, { transform: [{ translateX: offset }] }]}>
         <Coverable isCovered={isOpen} style={styles.content}>

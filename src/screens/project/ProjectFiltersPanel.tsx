@@ -98,7 +98,8 @@ const FilterSection = ({ icon, title, children }: { icon: string; title: string;
 
 const styles = StyleSheet.create({
   title: { flexDirection: 'row', alignItems: 'center', gap: moderateScale(10) },
-  titleText: { fontSize: fontSizes.XLLX },
+  // The button that closes the panel lies in the corner.
+  titleText: { flexShrink: 1, marginRight: moderateScale(30), fontSize: fontSizes.XLLX },
   // In line with the title, after its icon.
   options: { marginTop: moderateScale(5), marginLeft: fontSizes.XXXL + moderateScale(10) },
   separator: { height: 1, marginVertical: moderateScale(16), backgroundColor: CV_UI_COLORS.GREY_95 },

@@ -93,7 +93,7 @@ export const FormTextInput = ({
 
 const styles = StyleSheet.create({
   block: { alignItems: 'center' },
-  field: { height: HEIGHT, paddingVertical: 0, paddingHorizontal: HEIGHT / 2 },
+  field: { height: HEIGHT, paddingVertical: 0, paddingHorizontal: HEIGHT / 2 / scaling.textScale },
   rounded: {
     backgroundColor: CV_UI_COLORS.WHITE,
     borderWidth: 1,

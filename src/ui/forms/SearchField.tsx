@@ -47,7 +47,7 @@ export const SearchField = ({ onSearch, style, children, ...props }: SearchField
   );
 };
 
-const HEIGHT = scaling.moderateScale(40);
+const HEIGHT = scaling.withText(scaling.moderateScale(40));
 
 const styles = StyleSheet.create({
   box: {

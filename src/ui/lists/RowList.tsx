@@ -8,7 +8,8 @@ export interface RowListHandle {
   showRow: (key: string) => boolean;
 }
 
-interface RowListProps<Row> extends Pick<RowWindowOptions<Row>, 'opensOn' | 'onTopRow' | 'firstHeight'> {
+interface RowListProps<Row>
+  extends Pick<RowWindowOptions<Row>, 'opensOn' | 'keptAs' | 'onTopRow' | 'firstHeight'> {
   /** They keep their identity while nothing changes. */
   rows: readonly Row[];
   renderRow: (row: Row) => ReactNode;

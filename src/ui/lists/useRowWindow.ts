@@ -5,6 +5,7 @@ import {
   type ScrollViewInstance,
   type ScrollViewProps,
 } from 'react-native';
+import { useKeptOffset } from '@/shell/keptPlaces';
 import { ROW_HEIGHT } from '../tasks/sizes';
 import { layoutSizes } from '../theme';
 import { getIndexAt, getRowsBetween, getShift, getTops, type KnownRow } from './rowWindow';
@@ -28,6 +29,8 @@ export interface RowWindowOptions<Row> {
   firstHeight?: number;
   /** The key of the row that is on top at first; it has to be among the first rows given. */
   opensOn?: string;
+  /** A list of this name opens where the user left it. */
+  keptAs?: string;
   /** Holds the row on top in its place when rows above it come, go or change. Not for rows that change their order. */
   keepsPlace?: boolean;
   /** Another row has been scrolled to the top. */
@@ -43,6 +46,7 @@ export const useRowWindow = <Row extends KnownRow>(
     drawsBehind = false,
     firstHeight = BELOW_HEADER,
     opensOn,
+    keptAs,
     keepsPlace = false,
     onTopRow,
   }: RowWindowOptions<Row> = {},
@@ -56,10 +60,10 @@ export const useRowWindow = <Row extends KnownRow>(
   };
 
   const list = useRef<ScrollViewInstance>(null);
-  const [contentOffset] = useState(() => ({ x: 0, y: placeOf(opensOn) ?? 0 }));
+  const offset = useKeptOffset(keptAs, () => placeOf(opensOn) ?? 0);
+  const [contentOffset] = useState({ x: 0, y: offset.current });
   const [height, setHeight] = useState(firstHeight);
   const [scroll, setScroll] = useState({ offset: contentOffset.y, direction: 1 });
-  const offset = useRef(contentOffset.y);
   const topKey = useRef(opensOn);
   const scrollTo = (y: number) => list.current?.scrollTo({ y, animated: false });
 

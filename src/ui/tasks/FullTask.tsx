@@ -22,7 +22,7 @@ export const FullTask = ({ task, ...props }: TaskRowProps & { task: ShownTask })
   const small = { task, opening: props, displayTaskDate };
 
   return (
-    <View style={[styles.card, !!item && hasSigns && styles.extended]}>
+    <View style={[styles.card, !!item && hasSigns && styles.extended, props.isTicked && styles.ticked]}>
       <View style={styles.content}>
         <ImportantToggle
           task={task}
@@ -76,6 +76,7 @@ const styles = StyleSheet.create({
     backgroundColor: CV_UI_COLORS.WHITE,
     ...taskShadowStyle,
   },
+  ticked: { backgroundColor: CV_UI_COLORS.GREEN_VALIDATED_LIGHTER },
   extended: { height: layoutSizes.EXTENDED_TASK_HEIGHT },
   content: {
     flex: 1,

@@ -9,6 +9,10 @@ import type { TaskRowProps } from './taskRowProps';
 export const TaskRow = memo((props: TaskRowProps) => {
   const { task } = useSelectors([getRowTask(props.taskId)]);
   if (!task) return null;
-  const isApart = task.completion === 100 && !props.isDashboard && !props.displayCompletedTasksWithinTasks;
+  const isApart =
+    task.completion === 100 &&
+    !props.isTicked &&
+    !props.isDashboard &&
+    !props.displayCompletedTasksWithinTasks;
   return isApart ? <CompactTask {...props} task={task} /> : <FullTask {...props} task={task} />;
 });

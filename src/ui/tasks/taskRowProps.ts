@@ -25,6 +25,8 @@ export interface TaskRowProps extends Partial<TaskDisplay>, TaskHandlers {
   isConnected: boolean;
   /** The task takes the place of the project in the history. */
   isFromProject?: boolean;
+  /** It has just been completed and is about to leave its place. */
+  isTicked?: boolean;
   isDashboard?: boolean;
   /** The task's project, where the list holds tasks of several. */
   item?: Pick<ItemView, 'isShared' | 'projectIsPro' | 'projectName'>;

@@ -36,7 +36,9 @@ export const CompletedTasksHeader = ({
           size={fontSizes.XXL}
           color={THEME_COLORS.TEXT_NORMAL}
         />
-        <Text style={styles.text}>{label}</Text>
+        <Text numberOfLines={1} style={[styles.text, styles.label]}>
+          {label}
+        </Text>
         {isFetching && <Throbber isVisible size={throbberSizes.SMALL} style={styles.throbber} />}
         <Text style={[styles.text, styles.count]}>{completedCount}</Text>
       </View>
@@ -55,6 +57,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: moderateScale(15),
   },
   text: { fontSize: fontSizes.XLX },
+  label: { flexShrink: 1 },
   throbber: { marginLeft: moderateScale(5) },
   count: { marginLeft: 'auto' },
 });

@@ -30,7 +30,7 @@ export const OrdinateTasklistPanel = (props: OrdinateTasklistPanelProps) => {
 
   return (
     <View style={styles.panel}>
-      <Text role="heading" style={styles.title}>
+      <Text role="heading" maxFontSizeMultiplier={1.5} style={styles.title}>
         {t('ordinateTasklistPanel.titleLabel')}
       </Text>
       <Text style={styles.project}>
@@ -42,12 +42,8 @@ export const OrdinateTasklistPanel = (props: OrdinateTasklistPanelProps) => {
         ids={project?.tasklistsIds ?? []}
         rowHeight={SORTABLE_ROW_HEIGHT}
         onRowMoved={move}
-        renderRow={(id, sortHandlers) => (
-          <SortableRow
-            name={names.get(id) ?? ''}
-            isHighlighted={id === tasklistId}
-            sortHandlers={sortHandlers}
-          />
+        renderRow={(id, sorting) => (
+          <SortableRow name={names.get(id) ?? ''} isHighlighted={id === tasklistId} sorting={sorting} />
         )}
       />
     </View>

@@ -1,7 +1,17 @@
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { t } from '@/i18n';
+import { Icon } from '@/ui/basics/Icon';
 import { Text } from '@/ui/basics/Text';
 import { Touchable } from '@/ui/basics/Touchable';
-import { CV_UI_COLORS, fontSizes, scaling, useProjectColors } from '@/ui/theme';
+import {
+  CV_UI_COLORS,
+  fontSizes,
+  scaling,
+  THEME_COLORS,
+  TOUCH_SIZE,
+  unusableStyle,
+  useProjectColors,
+} from '@/ui/theme';
 import type { SortHandlers } from './useDrag';
 
 const GAP = 5;
@@ -13,38 +23,59 @@ export const SORTABLE_ROW_HEIGHT = Math.ceil(LINE_HEIGHT * scaling.textScale) + 
 
 const LIFT_DELAY = 300;
 
+export interface Sorting {
+  handlers: SortHandlers & { onPress: () => void };
+  /** It shows the buttons that move it. */
+  isChosen: boolean;
+  moveUp?: () => void;
+  moveDown?: () => void;
+}
+
 interface SortableRowProps {
   name: string;
   isHighlighted?: boolean;
-  sortHandlers?: SortHandlers;
+  sorting?: Sorting;
 }
 
 /** A name in a box that can be dragged. */
-export const SortableRow = ({ name, isHighlighted, sortHandlers }: SortableRowProps) => {
+export const SortableRow = ({ name, isHighlighted, sorting }: SortableRowProps) => {
   const { mainColor, secondaryColor } = useProjectColors();
-  return (
-    <Touchable
-      delayLongPress={LIFT_DELAY}
-      pressedOpacity={1}
-      style={[styles.box, { borderColor: mainColor }, isHighlighted && { backgroundColor: mainColor }]}
-      {...sortHandlers}
-    >
-      <Text numberOfLines={1} style={[styles.name, isHighlighted && { color: secondaryColor }]}>
-        {name}
-      </Text>
+  const color = isHighlighted ? secondaryColor : THEME_COLORS.TEXT_NORMAL;
+  const renderStep = (icon: string, label: string, move: (() => void) | undefined) => (
+    // Never disabled: at the end of the list it would lose the focus.
+    <Touchable aria-label={label} style={[styles.step, !move && unusableStyle]} onPress={move}>
+      <Icon name={icon} size={fontSizes.XXL} color={color} />
     </Touchable>
+  );
+  return (
+    <View style={[styles.box, { borderColor: mainColor }, isHighlighted && { backgroundColor: mainColor }]}>
+      <Touchable
+        aria-expanded={sorting?.isChosen}
+        delayLongPress={LIFT_DELAY}
+        pressedOpacity={1}
+        style={styles.handle}
+        {...sorting?.handlers}
+      >
+        <Text numberOfLines={1} style={[styles.name, { color }]}>
+          {name}
+        </Text>
+      </Touchable>
+      {sorting?.isChosen && renderStep('arrow-upward', t('accessibility.moveUpLabel'), sorting.moveUp)}
+      {sorting?.isChosen && renderStep('arrow-downward', t('accessibility.moveDownLabel'), sorting.moveDown)}
+    </View>
   );
 };
 
 const styles = StyleSheet.create({
   box: {
     flex: 1,
-    justifyContent: 'center',
+    flexDirection: 'row',
     marginBottom: GAP,
     marginHorizontal: 15,
-    paddingHorizontal: 10,
     borderWidth: 1,
     backgroundColor: CV_UI_COLORS.WHITE,
   },
+  handle: { flex: 1, justifyContent: 'center', paddingHorizontal: 10 },
+  step: { width: TOUCH_SIZE, alignItems: 'center', justifyContent: 'center' },
   name: { fontSize: fontSizes.XL, lineHeight: LINE_HEIGHT },
 });

@@ -8,9 +8,8 @@ import { ModalScreen } from '@/ui/modals/ModalScreen';
 import type { ShownTasks } from '../shownTasks';
 import type { Move } from './dragging';
 import { SortableList } from './SortableList';
-import { SORTABLE_ROW_HEIGHT, SortableRow } from './SortableRow';
+import { SORTABLE_ROW_HEIGHT, SortableRow, type Sorting } from './SortableRow';
 import { getPositionInList } from './taskPosition';
-import type { SortHandlers } from './useDrag';
 
 const getTaskName = selector(({ store, param }: { store: Store; param: Id }) => ({
   name: store.collections.get('tasks').getEntity(param)?.name ?? '',
@@ -18,12 +17,12 @@ const getTaskName = selector(({ store, param }: { store: Store; param: Id }) => 
 
 interface TaskDnDRowProps {
   taskId: Id;
-  sortHandlers?: SortHandlers;
+  sorting?: Sorting;
 }
 
-const TaskDnDRow = ({ taskId, sortHandlers }: TaskDnDRowProps) => {
+const TaskDnDRow = ({ taskId, sorting }: TaskDnDRowProps) => {
   const { name } = useSelectors([getTaskName(taskId)]);
-  return <SortableRow name={name} sortHandlers={sortHandlers} />;
+  return <SortableRow name={name} sorting={sorting} />;
 };
 
 interface TaskDnDModalProps {
@@ -60,7 +59,7 @@ export const TaskDnDModal = (props: TaskDnDModalProps) => {
           ids={openIds}
           rowHeight={SORTABLE_ROW_HEIGHT}
           onRowMoved={handleTaskMove}
-          renderRow={(taskId, sortHandlers) => <TaskDnDRow taskId={taskId} sortHandlers={sortHandlers} />}
+          renderRow={(taskId, sorting) => <TaskDnDRow taskId={taskId} sorting={sorting} />}
         />
       </View>
     </ModalScreen>
