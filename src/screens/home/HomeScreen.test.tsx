@@ -1,10 +1,12 @@
 // @vitest-environment happy-dom
+
 import { act } from 'react';
 import { expect, it, vi } from 'vitest';
+import { permissionLevel } from '@/data/model/permissions';
 import { fetchUnseenBuzzCount, fetchWorkspace } from '@/data/store/accounts';
 import { byRole, namesByRole, press, type } from '@/testing/draw';
 import { drawInApp, settle } from '@/testing/drawInApp';
-import { aProject, emma, signedIn, world } from '@/testing/signedIn';
+import { aProject, aUser, emma, signedIn, world } from '@/testing/signedIn';
 import { HomeScreen } from './HomeScreen';
 
 const setAppIconBadge = vi.hoisted(() => vi.fn());
@@ -55,4 +57,15 @@ it('shows how many buzzes wait on the icon of the app, and none after the last w
     await act(() => app.fetch(fetchUnseenBuzzCount()));
   }
   expect(setAppIconBadge.mock.calls).toEqual([[3], [0]]);
+});
+
+it('offers a reader no button that adds a task', async () => {
+  const tom = aUser();
+  const members = [{ who: emma, level: permissionLevel.readOnly }];
+  await open({
+    users: [tom],
+    projects: [aProject({ name: 'House' }), aProject({ name: 'Library', owner: tom, members })],
+  });
+  byRole('link', 'Library');
+  expect(namesByRole('button').filter((name) => name.startsWith('Add a task'))).toEqual(['Add a task House']);
 });

@@ -16,7 +16,7 @@ const { moderateScale, verticalScale } = scaling;
 
 /** A task as a card with all that its row tells. */
 export const FullTask = ({ task, ...props }: TaskRowProps & { task: ShownTask }) => {
-  const { item, isDashboard, isEditable, isConnected, displayTaskDate } = props;
+  const { item, isDashboard, isEditable, displayTaskDate } = props;
   const hasSigns = hasPictos(task, { isDashboard });
   const hasSignsLine = hasSigns || (!item && hasDateInfo(task, displayTaskDate));
   const small = { task, opening: props, displayTaskDate };
@@ -26,7 +26,7 @@ export const FullTask = ({ task, ...props }: TaskRowProps & { task: ShownTask })
       <View style={styles.content}>
         <ImportantToggle
           task={task}
-          disabled={!isEditable || !isConnected}
+          disabled={!isEditable}
           onIsImportantTaskToggle={props.onIsImportantTaskToggle}
         />
         <View style={styles.text}>

@@ -25,7 +25,6 @@ const drawRow = async (fields: Parameters<typeof aTask>[0], isConnected = true) 
       isFromProject
       taskId={task.id}
       displayTaskDate="START_DATE"
-      isConnected={isConnected}
       handleCompletionCheck={report}
       onIsImportantTaskToggle={report}
     />,

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import type { Label, Task } from '@/data/model';
 import type { Section } from '@/data/model/server';
-import { foldMembers, getStripe, hasDateInfo, hasNews, hasPictos } from './taskLook';
+import { describeRow, foldMembers, getStripe, hasDateInfo, hasNews, hasPictos } from './taskLook';
 
 const aTask = (fields: object) => ({ completion: 0, ...fields }) as Task;
 const sections: Section[] = ['completion', 'actions', 'timelogs', 'attachments', 'comments', 'timeslots'];
@@ -76,4 +76,12 @@ it.each([
 ])('%s members in %s badges', (count, badges, expected) => {
   const { single, folded } = foldMembers(Array.from({ length: count }), badges);
   expect([single.length, folded.length]).toEqual(expected);
+});
+
+it.each([
+  [{ isConfidential: true, commentCount: 2, attachmentCount: 1 }, 'Paint, confidential, comments, files'],
+  [{ commentCount: 1, lastModifiedComments: '2025-05-14T15:00:00Z' }, 'Paint, comments, new'],
+  [{ commentCount: 0, lastModifiedComments: '2025-05-14T15:00:00Z' }, 'Paint'],
+])('says the signs of %j', (fields, label) => {
+  expect(describeRow(aTask({ name: 'Paint', ...fields }))).toBe(label);
 });

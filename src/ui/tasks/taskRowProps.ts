@@ -22,7 +22,6 @@ export interface TaskHandlers {
 export interface TaskRowProps extends Partial<TaskDisplay>, TaskHandlers {
   taskId: Id;
   isEditable: boolean;
-  isConnected: boolean;
   /** The task takes the place of the project in the history. */
   isFromProject?: boolean;
   /** It has just been completed and is about to leave its place. */

@@ -96,7 +96,7 @@ export const TaskRows = ({
           </SlidingRow>
         ))}
       </View>
-      {isFilteredAway && <Text style={styles.filtered}>{describeFilteredAway(drawnTasks)}</Text>}{' '}
+      {isFilteredAway && <Text style={styles.filtered}>{describeFilteredAway(drawnTasks)}</Text>}
     </ScrollView>
   );
 };

@@ -163,3 +163,12 @@ it('tells that the filters hide tasks before it deletes them', async () => {
   await settle();
   expect(listsOf(project.id)).not.toContain(list.id);
 });
+
+it.each([
+  ['LATE', ['Paint'], true],
+  ['NOT_COMPLETED', ['Paint'], false],
+  ['LATE', [], false],
+] as const)('with the filter %s on %j, says that all is hidden: %s', async (taskFilter, names, isSaid) => {
+  await drawList(aList(...names), { taskFilter });
+  expect(document.body.textContent.includes('The filters hide all')).toBe(isSaid);
+});

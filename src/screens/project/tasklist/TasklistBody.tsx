@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import { canEditProject, permissionsEdit } from '@/data/model/permissions';
 import { createNewTask, updateTaskCompletion, updateTaskIsImportant } from '@/data/store/tasks';
 import { t } from '@/i18n';
-import { useNetInfo } from '@/shell/connectivity';
 import { useModifiers } from '@/shell/requests';
 import { Text } from '@/ui/basics/Text';
 import { taskFilters } from '@/ui/tasks/filters';
@@ -20,7 +19,6 @@ import { useCompletedTasks } from './useCompletedTasks';
 /** The tasks of a list, and the bar that adds to them. */
 export const TasklistBody = ({ shownTasks, ...props }: TasklistProps & { shownTasks: ShownTasks }) => {
   const { projectId, tasklistId, profileType } = props;
-  const { isConnected } = useNetInfo();
   const { run } = useModifiers([createNewTask, updateTaskCompletion, updateTaskIsImportant]);
   const { isSectionOpen, toggleSection, isFetching } = useCompletedTasks(props, shownTasks);
   const [isTyping, setIsTyping] = useState(false);
@@ -70,7 +68,6 @@ export const TasklistBody = ({ shownTasks, ...props }: TasklistProps & { shownTa
         rowProps={{
           isFromProject: true,
           isEditable,
-          isConnected,
           displayCompletedTasksWithinTasks: props.displayCompletedTasksWithinTasks,
           displayTaskDate: props.displayTaskDate,
           displayTaskNumber: props.displayTaskNumber,
