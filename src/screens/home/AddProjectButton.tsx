@@ -5,6 +5,7 @@ import { Touchable } from '@/ui/basics/Touchable';
 import { CV_UI_COLORS, circle, fontSizes, lightShadowStyle, scaling } from '@/ui/theme';
 
 const { moderateScale } = scaling;
+const SHADOW = moderateScale(6);
 
 interface AddProjectButtonProps {
   /** Stands out where it is all there is to do. */
@@ -14,7 +15,7 @@ interface AddProjectButtonProps {
 
 /** A circle that reaches a little below the screen. */
 export const AddProjectButton = ({ isLarge, onPress }: AddProjectButtonProps) => (
-  // As high as what is seen of it: a browser would scroll the whole page to show the rest of what has the focus.
+  // Cut to what is seen of it: a browser could scroll the whole page by the rest.
   <Touchable
     aria-label={t('addModal.btnProjectLabel')}
     pressedOpacity={0.85}
@@ -28,9 +29,9 @@ export const AddProjectButton = ({ isLarge, onPress }: AddProjectButtonProps) =>
 );
 
 const styles = StyleSheet.create({
-  button: { position: 'absolute', alignSelf: 'center', bottom: 0 },
-  seenOfSmall: { height: moderateScale(100) - moderateScale(25) },
-  seenOfLarge: { height: moderateScale(130) - moderateScale(33) },
+  button: { position: 'absolute', alignSelf: 'center', bottom: 0, padding: SHADOW, overflow: 'hidden' },
+  seenOfSmall: { height: SHADOW + moderateScale(100) - moderateScale(25) },
+  seenOfLarge: { height: SHADOW + moderateScale(130) - moderateScale(33) },
   circle: {
     alignItems: 'center',
     justifyContent: 'center',
