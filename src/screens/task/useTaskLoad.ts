@@ -15,8 +15,8 @@ const getStored = selector(({ store: { collections }, param }: { store: Store; p
   return {
     // The workspace brings projects without their tasks.
     hasProject: collections.get('projects').getEntity(param.projectId)?.ganttTasksIds !== undefined,
-    hasDetails: !!(task?.commentsIds && task.actionsIds && task.attachmentsIds),
-    isListed: !!findTasklist(collections, param.projectId, param.taskId),
+    hasDetails: !!(task?.hasAccess && task.commentsIds && task.actionsIds && task.attachmentsIds),
+    isListed: !!task?.hasAccess && !!findTasklist(collections, param.projectId, param.taskId),
   };
 });
 
@@ -31,7 +31,7 @@ export const useTaskLoad = (ofTask: OfTask, isFromProject: boolean): Load => {
       needsProject ? fetchCurrentProject({ projectId, task: taskId }) : fetchCurrentProjectMembers(projectId),
     ],
   }).load;
-  // A project says nothing of a task that it has lost. Asked for by itself, that one is not found.
+  // A project says nothing of a task that it has lost or hides. Asked for by itself, that one is not found.
   const needsTask = !needsProject || (ofProject.status === 'there' && !isListed);
   const ofItself = useApiData({ fetchers: needsTask ? [fetchTask(ofTask)] : [] }).load;
 

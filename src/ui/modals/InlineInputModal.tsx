@@ -20,7 +20,8 @@ interface InlineInputModalProps {
   isVisible?: boolean;
   /** The owner closes the modal. A text is reported once, however often it is submitted. */
   onSubmit?: (text: string) => Saving;
-  onCancelEdit?: () => void;
+  /** With what was typed, for an owner that keeps it. */
+  onCancelEdit?: (text: string) => void;
   submitIconName?: NamedGlyph;
   /** Shows how many characters are left. */
   maxChars?: number;
@@ -54,7 +55,7 @@ export const InlineInputModal = ({
     submitted.current = text;
     keepUnlessSaved(onSubmit?.(text));
   };
-  const leave = isSubmitClickOut ? submit : onCancelEdit;
+  const leave = isSubmitClickOut ? submit : () => onCancelEdit(text);
 
   return (
     <ModalWindow transparent isVisible={isVisible} onRequestClose={leave} onShow={onShow}>

@@ -1,10 +1,11 @@
-import { type ReactNode, useRef, useState } from 'react';
+import { type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { t } from '@/i18n';
 import { bottomInset } from '@/platform/insets';
+import { Text } from '../basics/Text';
 import { ThemedButton } from '../buttons/ThemedButton';
 import type { CustomColors } from '../buttons/themedButtonStyles';
-import { scaling } from '../theme';
+import { CV_UI_COLORS, fontSizes, scaling, THEME_COLORS } from '../theme';
 import { ConfirmModal } from './ConfirmModal';
 import { ModalWindow } from './ModalWindow';
 
@@ -21,11 +22,19 @@ export interface MenuOption<Value> extends CustomColors {
   deleteLabel?: string;
 }
 
+export interface ModalActionMenuHandle {
+  open: () => void;
+}
+
 export interface ModalActionMenuProps<Value> {
+  /** Stands above the options. */
+  title?: string;
   options?: readonly MenuOption<Value>[];
   /** Runs when the menu has left the screen, so it may open another window. */
   onOptionPress: (value: Value) => void;
-  renderTrigger: (trigger: { open: () => void }) => ReactNode;
+  renderTrigger?: (trigger: ModalActionMenuHandle) => ReactNode;
+  /** In place of a trigger, for a menu that many rows share. */
+  ref?: Ref<ModalActionMenuHandle>;
 }
 
 const themeOf = ({ isImportant, customMainColor }: MenuOption<unknown>) => {
@@ -35,9 +44,11 @@ const themeOf = ({ isImportant, customMainColor }: MenuOption<unknown>) => {
 
 /** A list of actions that slides up from the bottom. */
 export const ModalActionMenu = <Value,>({
+  title,
   options = [],
   onOptionPress,
   renderTrigger,
+  ref,
 }: ModalActionMenuProps<Value>) => {
   const [isOpen, setIsOpen] = useState(false);
   const [question, setQuestion] = useState('');
@@ -48,6 +59,7 @@ export const ModalActionMenu = <Value,>({
     chosen.current = undefined;
     setIsOpen(true);
   };
+  useImperativeHandle(ref, () => ({ open }));
   const close = () => setIsOpen(false);
   const choose = (option: MenuOption<Value>) => {
     // The menu can still be pressed while it slides away.
@@ -71,16 +83,17 @@ export const ModalActionMenu = <Value,>({
 
   return (
     <>
-      {renderTrigger({ open })}
+      {renderTrigger?.({ open })}
       <ModalWindow
         transparent
         animationType="slide"
-        aria-label={t('accessibility.menuLabel')}
+        aria-label={title ?? t('accessibility.menuLabel')}
         isVisible={isOpen}
         onRequestClose={close}
         onClosed={onMenuClosed}
       >
         <ScrollView contentContainerStyle={styles.buttons} alwaysBounceVertical={false}>
+          {title && <Text style={styles.title}>{title}</Text>}
           {options.map((option) => (
             <ThemedButton
               key={option.label}
@@ -118,5 +131,15 @@ const buttonWidth = moderateScale(300);
 
 const styles = StyleSheet.create({
   buttons: { flexGrow: 1, justifyContent: 'flex-end', alignItems: 'center', paddingBottom: 25 + bottomInset },
+  title: {
+    marginBottom: moderateScale(5),
+    paddingHorizontal: moderateScale(20),
+    paddingVertical: moderateScale(5),
+    borderRadius: moderateScale(15),
+    overflow: 'hidden',
+    fontSize: fontSizes.XL,
+    color: THEME_COLORS.TEXT_MUTED,
+    backgroundColor: CV_UI_COLORS.WHITE,
+  },
   button: { marginVertical: moderateScale(5) },
 });
