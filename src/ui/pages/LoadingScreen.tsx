@@ -1,5 +1,6 @@
-import { Modal, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Throbber, throbberSizes } from '../buttons/Throbber';
+import { ModalWindow } from '../modals/ModalWindow';
 import { CV_UI_COLORS } from '../theme';
 
 const { EMPHASIS, WHITE } = CV_UI_COLORS;
@@ -24,9 +25,9 @@ export const LoadingScreen = ({
     </View>
   );
   return isFullscreen ? (
-    <Modal animationType="fade" onRequestClose={() => {}}>
+    <ModalWindow isVisible onRequestClose={() => {}}>
       {content}
-    </Modal>
+    </ModalWindow>
   ) : (
     content
   );

@@ -17,7 +17,7 @@ export const createLayoutSizes = (
     TEXT_INPUT_SMALL_RADIUS: moderateScale(3),
     TEXT_INPUT_WIDTH: scale(300),
     SIDEBAR_ROW_HEIGHT: verticalScale(55),
-    ABBR_LANGUAGE_WIDTH: scale(isTablet ? 70 : 110),
+    ABBR_LANGUAGE_WIDTH: withText(scale(isTablet ? 70 : 110)),
     CUSTOM_SELECT_WIDTH: scale(isTablet ? 170 : 225),
     CUSTOM_SELECT_HEIGHT: TEXT_INPUT_HEIGHT,
     COMPLETION_CHECKBOX_CONTAINER_PADDING: scale(6),
