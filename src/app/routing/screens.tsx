@@ -45,7 +45,7 @@ export const screens: Record<RouteName, ComponentType> = {
 
   projectRoute: screen(loadProjectScreen),
   taskRoute: screen(async () => (await import('@/screens/task/TaskDetailScreen')).TaskDetailScreen),
-  searchRoute: toCome('searchScreen.searchHeaderLabel'),
+  searchRoute: screen(async () => (await import('@/screens/search/SearchScreen')).SearchScreen),
 
   dashboardRoute: toCome('header.title.dashboard'),
   personalDashboardWidgetRoute: toCome('dashboardScreen.personalDashboardLabel'),
