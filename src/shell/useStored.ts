@@ -15,14 +15,10 @@ const parse = (text: string | null | undefined): unknown => {
 
 const kindOf = (value: unknown) => (Array.isArray(value) ? 'list' : typeof value);
 
-/**
- * What this device remembers, as `[value, setValue, isRead]`; with an id beside the key, for that project or user.
- * `initial` stands in until it is read, and wherever nothing of its kind was kept.
- */
-export const useStored = <Value>(
-  key: StorageKey | readonly [StorageKey, id: string | undefined],
-  initial: Value,
-) => {
+type Key = StorageKey | readonly [StorageKey, id: string | undefined];
+
+/** A text as it is kept on this device, as `[text, setText]`: undefined until it is read, null where there is none. */
+export const useStoredText = (key: Key) => {
   const localClient = useLocalClient();
   const entry = typeof key === 'string' ? storageKeys[key] : `${storageKeys[key[0]]}_${key[1]}`;
   const text = useSyncExternalStore(localClient.subscribe, () => localClient.peek(entry));
@@ -30,12 +26,21 @@ export const useStored = <Value>(
   useEffect(() => {
     if (!isRead) localClient.get(entry).catch(logError);
   }, [localClient, entry, isRead]);
-
-  const stored = useMemo(() => parse(text), [text]);
-  const fits = stored !== null && (initial == null || kindOf(stored) === kindOf(initial));
-  const setValue = useCallback(
-    (value: Value) => void localClient.set(entry, JSON.stringify(value ?? null)).catch(logError),
+  const setText = useCallback(
+    (next: string) => void localClient.set(entry, next).catch(logError),
     [localClient, entry],
   );
-  return [fits ? (stored as Value) : initial, setValue, isRead] as const;
+  return [text, setText] as const;
+};
+
+/**
+ * What this device remembers, as `[value, setValue, isRead]`; with an id beside the key, for that project or user.
+ * `initial` stands in until it is read, and wherever nothing of its kind was kept.
+ */
+export const useStored = <Value>(key: Key, initial: Value) => {
+  const [text, setText] = useStoredText(key);
+  const stored = useMemo(() => parse(text), [text]);
+  const fits = stored !== null && (initial == null || kindOf(stored) === kindOf(initial));
+  const setValue = useCallback((value: Value) => setText(JSON.stringify(value ?? null)), [setText]);
+  return [fits ? (stored as Value) : initial, setValue, text !== undefined] as const;
 };

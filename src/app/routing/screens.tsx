@@ -53,13 +53,15 @@ export const screens: Record<RouteName, ComponentType> = {
 
   teamRoute: toCome('header.title.team'),
   teamMemberDetailRoute: toCome('tasklistSortingModal.memberLabel'),
-  teamMemberAgendaRoute: toCome('userScreen.agendaLabel'),
+  teamMemberAgendaRoute: screen(
+    async () => (await import('@/screens/agenda/AgendaScreens')).MemberAgendaScreen,
+  ),
   sponsorshipsRoute: toCome('userScreen.sponsorshipsLabel'),
 
   userRoute: screen(async () => (await import('@/screens/user/UserScreen')).UserScreen),
   userProfileRoute: toCome('userScreen.profileLabel'),
   userBuzzsRoute: toCome('userScreen.buzzLabel'),
-  userAgendaRoute: toCome('userScreen.agendaLabel'),
+  userAgendaRoute: screen(async () => (await import('@/screens/agenda/AgendaScreens')).UserAgendaScreen),
   userConnectorsRoute: toCome('userScreen.connectorsLabel'),
   userArchivedProjectsRoute: toCome('userScreen.archivedProjectsLabel'),
   userNotificationsRoute: toCome('userScreen.profile.notificationsLabel'),

@@ -40,6 +40,8 @@ export const THEME_COLORS = {
   LOADING_VEIL: 'rgba(128, 128, 128, 0.5)',
   SELECTED_TEXT_INPUT: CV_UI_COLORS.EMPHASIS,
   SEPARATOR: customBlack('0.08'),
+  OFF_PERIOD: 'hsla(204, 7%, 86%, 0.35)',
+  EXTERNAL_PERIOD: 'rgb(0, 164, 239)',
 } as const;
 
 /** For what can't be used at the moment and has no colours of its own for that. */

@@ -1,0 +1,14 @@
+import { scaling, TOUCH_SIZE } from '@/ui/theme';
+
+const { moderateScale, textScale, withText } = scaling;
+
+export const MARGIN = moderateScale(12);
+export const DAY_HEIGHT = Math.max(TOUCH_SIZE, withText(moderateScale(44)));
+
+export const LINE_HEIGHT = moderateScale(19);
+export const ENTRY_GAP = moderateScale(6);
+export const ENTRY_PADDING = moderateScale(6);
+
+/** With room for the circle, however few lines there are. */
+export const getEntryHeight = (lines: number) =>
+  Math.ceil(Math.max(lines * textScale, 2.5) * LINE_HEIGHT) + 2 * (ENTRY_PADDING + 1) + ENTRY_GAP;

@@ -1,0 +1,35 @@
+import { useMemo, useState } from 'react';
+import { getOriginal } from '@/data/manager/tracking';
+import type { Id } from '@/data/model/server';
+import { useSelector } from '@/shell/requests';
+import { type AgendaRow, type Display, getEntriesAround, getMonthRows } from './agendaRows';
+import { countFrom, type Month } from './months';
+
+/** The list grows by so many months, as soon as fewer than half of them are left at an end. */
+const RESERVE = 12;
+
+/**
+ * All rows of the list. Only the months around the user follow the store. The others keep the rows that they had, so
+ * that nothing moves when they are left and a year costs little more than a month.
+ */
+export const useAgendaRows = (memberId: Id, month: Month, display: Display) => {
+  const [{ first, last }, setEnds] = useState({ first: month - RESERVE, last: month + RESERVE });
+  if (month - first < RESERVE / 2) setEnds({ first: month - RESERVE, last });
+  else if (last - month < RESERVE / 2) setEnds({ first, last: month + RESERVE });
+
+  const entries = getOriginal(useSelector(getEntriesAround({ memberId, month, display })).entries);
+  const [months] = useState(() => new Map<Month, readonly AgendaRow[]>());
+  const { field } = display;
+  return useMemo(() => {
+    const rowsOf = (shown: Month) => {
+      const known = months.get(shown);
+      const isNear = Math.abs(shown - month) <= 1;
+      const rows = isNear
+        ? getMonthRows(shown, entries, field, known)
+        : (known ?? getMonthRows(shown, [], field));
+      months.set(shown, rows);
+      return rows;
+    };
+    return ([] as AgendaRow[]).concat(...countFrom(first, last).map(rowsOf));
+  }, [months, first, last, month, entries, field]);
+};
