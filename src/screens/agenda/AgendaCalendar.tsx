@@ -17,7 +17,7 @@ import { useOffPeriods } from './useOffPeriods';
 
 interface AgendaCalendarProps {
   owner: Owner;
-  /** For the header, which shows the user without one. */
+  /** For the header. */
   member?: BadgeMember;
   /** Of the working hours and the time off, where they have to be waited for. */
   calendarLoad?: Load;
