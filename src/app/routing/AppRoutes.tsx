@@ -8,6 +8,7 @@ import { useSelectors } from '@/shell/requests';
 import { routeTypeEnum } from '@/shell/routeRecord';
 import { type RouteName, routeAt, routeTable } from '@/shell/routes';
 import { SplashLoadingPage } from '@/ui/pages/SplashLoadingPage';
+import { AppIconBadge } from '../session/AppIconBadge';
 import { useCleanSlate } from '../session/useCleanSlate';
 import { Workspace } from '../workspace/Workspace';
 import { CrashGuard } from './CrashGuard';
@@ -76,6 +77,7 @@ export const AppRoutes = () => {
         )}
       </Suspense>
       {!isConnected && <OfflineBanner />}
+      <AppIconBadge />
     </>
   );
 };

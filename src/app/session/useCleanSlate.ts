@@ -1,6 +1,5 @@
 import { useEffect } from 'react';
 import { useDataManager } from '@/data/manager/DataProvider';
-import { setAppIconBadge } from '@/platform/appIconBadge';
 import { useBadgePopup } from '@/shell/badgePopup';
 import { useGlobalMessage } from '@/shell/globalMessage';
 import { useNavigate } from '@/shell/navigation';
@@ -12,14 +11,13 @@ export const useCleanSlate = () => {
   const globalMessage = useGlobalMessage();
   const navigate = useNavigate();
 
-  useEffect(() => {
-    // A session can also end while the app is closed.
-    if (!manager.getStore().root.getEntity().id) setAppIconBadge(0);
-    return manager.listenReset(() => {
-      badgePopup.close();
-      globalMessage.close();
-      navigate.forgetOthers();
-      setAppIconBadge(0);
-    });
-  }, [manager, badgePopup, globalMessage, navigate]);
+  useEffect(
+    () =>
+      manager.listenReset(() => {
+        badgePopup.close();
+        globalMessage.close();
+        navigate.forgetOthers();
+      }),
+    [manager, badgePopup, globalMessage, navigate],
+  );
 };

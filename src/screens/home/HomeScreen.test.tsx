@@ -1,16 +1,12 @@
 // @vitest-environment happy-dom
 
-import { act } from 'react';
-import { expect, it, vi } from 'vitest';
+import { expect, it } from 'vitest';
 import { permissionLevel } from '@/data/model/permissions';
-import { fetchUnseenBuzzCount, fetchWorkspace } from '@/data/store/accounts';
+import { fetchWorkspace } from '@/data/store/accounts';
 import { byRole, namesByRole, press, type } from '@/testing/draw';
 import { drawInApp, settle } from '@/testing/drawInApp';
 import { aProject, aUser, emma, signedIn, world } from '@/testing/signedIn';
 import { HomeScreen } from './HomeScreen';
-
-const setAppIconBadge = vi.hoisted(() => vi.fn());
-vi.mock('@/platform/appIconBadge', () => ({ setAppIconBadge }));
 
 const examples = { name: 'Project examples', projects: [aProject({ name: 'Sample' })] };
 
@@ -46,17 +42,6 @@ it('adds a task to the project of a tile, as long as there is a connection', asy
   expect(namesByRole('button')).not.toContain('Add a project');
   await press(byRole('button', 'Add a task House'));
   expect(namesByRole('textbox')).toEqual([]);
-});
-
-it('shows how many buzzes wait on the icon of the app, and none after the last was read', async () => {
-  const { app } = await open({});
-  expect(invitation()).toBe(true);
-  setAppIconBadge.mockClear();
-  for (const unseenCount of [3, 0]) {
-    app.answer('me/notifications/unseen-count/', { unseenCount });
-    await act(() => app.fetch(fetchUnseenBuzzCount()));
-  }
-  expect(setAppIconBadge.mock.calls).toEqual([[3], [0]]);
 });
 
 it('offers a reader no button that adds a task', async () => {
