@@ -91,12 +91,7 @@ export const TasklistPages = ({ tasklistsIds, initialTasklistId, ...pageProps }:
         handleAddTask={addTask}
         handleAddTasklist={addTasklist}
       />
-      <CreateBuzzModal
-        isVisible={isBuzzing}
-        setIsVisible={setIsBuzzing}
-        projectId={projectId}
-        tasklistId={tasklistsIds[page]}
-      />
+      <CreateBuzzModal isVisible={isBuzzing} setIsVisible={setIsBuzzing} projectId={projectId} />
     </>
   );
 };
