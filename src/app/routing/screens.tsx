@@ -1,25 +1,8 @@
-import { type ComponentType, lazy } from 'react';
+import type { ComponentType } from 'react';
 import { type TextKey, t } from '@/i18n';
-import { logError } from '@/shell/logError';
+import { lazyView as screen } from '@/shell/lazyView';
 import type { RouteName } from '@/shell/routes';
 import { BackLayout } from '@/ui/header/BackLayout';
-
-const RETRY_DELAY = 2000;
-
-/** In the browser the code of a screen comes over the same connection as everything else. */
-const loadPatiently = async (load: () => Promise<ComponentType>): Promise<ComponentType> => {
-  try {
-    return await load();
-  } catch (error) {
-    logError(error);
-    await new Promise((resolve) => setTimeout(resolve, RETRY_DELAY));
-    return loadPatiently(load);
-  }
-};
-
-/** Loads a screen's code when the screen is first shown. */
-const screen = (load: () => Promise<ComponentType>) =>
-  lazy(async () => ({ default: await loadPatiently(load) }));
 
 /** Stands in for a screen that is still to be built, so that every link leads somewhere and back. */
 const toCome = (title: TextKey) => () => <BackLayout title={t(title).trim()}>{null}</BackLayout>;

@@ -1,0 +1,19 @@
+import { type ComponentType, lazy } from 'react';
+import { logError } from './logError';
+
+const RETRY_DELAY = 2000;
+
+/** In the browser the code of a view comes over the same connection as everything else. */
+const loadPatiently = async <Code>(load: () => Promise<Code>): Promise<Code> => {
+  try {
+    return await load();
+  } catch (error) {
+    logError(error);
+    await new Promise((resolve) => setTimeout(resolve, RETRY_DELAY));
+    return loadPatiently(load);
+  }
+};
+
+/** Loads a view's code when the view is first shown. */
+export const lazyView = <Props extends object>(load: () => Promise<ComponentType<Props>>) =>
+  lazy(async () => ({ default: await loadPatiently(load) }));

@@ -1,0 +1,21 @@
+import { t } from '@/i18n';
+import { suggestEmailFormat } from './suggestEmailFormat';
+import { errorTypes, isEmailWrong, type ValidationResult } from './validation';
+
+/** What stands under a field for an address. `allEmails` are those that others have. */
+export const checkEmail = (
+  email: string,
+  allEmails: readonly string[] = [],
+): ValidationResult | undefined => {
+  const error = isEmailWrong({
+    email,
+    allEmails,
+    errorEmailFormatMessage: t('errorLabel.email'),
+    errorEmailDuplicateMessage: t('errorLabel.emailAlreadyUsed'),
+  });
+  if (error) return { type: errorTypes.ERROR, message: error };
+  const suggestedEmail = suggestEmailFormat(email);
+  if (!suggestedEmail) return undefined;
+  const message = t('errorLabel.suggestingEmailMessage', { suggestedEmail });
+  return { type: errorTypes.WARNING, message, param: suggestedEmail };
+};
