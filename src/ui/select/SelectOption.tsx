@@ -5,6 +5,9 @@ import { CV_UI_COLORS, fontFamilies, fontSizes, layoutSizes, scaling, THEME_COLO
 import type { SelectOption as Option } from './options';
 
 const { moderateScale } = scaling;
+const MARGIN = moderateScale(5);
+
+export const SELECT_OPTION_HEIGHT = layoutSizes.TEXT_INPUT_HEIGHT + 2 * MARGIN;
 
 interface SelectOptionProps<Chosen extends Option> {
   option: Chosen;
@@ -17,7 +20,12 @@ interface SelectOptionProps<Chosen extends Option> {
 export const OptionLabel = ({ option, isSelected }: { option: Option; isSelected: boolean }) => (
   <Text
     numberOfLines={1}
-    style={[styles.label, isSelected && styles.selected, option.disabled && styles.disabled]}
+    style={[
+      styles.label,
+      option.labelStyle,
+      isSelected && styles.selected,
+      option.disabled && styles.disabled,
+    ]}
   >
     {option.label}
   </Text>
@@ -53,7 +61,7 @@ const styles = StyleSheet.create({
   row: {
     height: layoutSizes.TEXT_INPUT_HEIGHT,
     justifyContent: 'center',
-    marginVertical: moderateScale(5),
+    marginVertical: MARGIN,
     marginRight: moderateScale(15),
   },
   label: { fontSize: fontSizes.XXL },

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import type { StyleProp, ViewStyle } from 'react-native';
+import type { StyleProp, TextStyle, ViewStyle } from 'react-native';
 
 export interface SelectOption<Value = unknown> {
   value: Value;
@@ -8,6 +8,7 @@ export interface SelectOption<Value = unknown> {
   /** Draws the row in place of the label. */
   renderOption?: (row: { option: SelectOption; isSelected: boolean }) => ReactNode;
   itemContainerStyle?: StyleProp<ViewStyle>;
+  labelStyle?: StyleProp<TextStyle>;
   /** The row of a multiple choice that stands for all others. */
   selectAll?: boolean;
   /** Set on the row that is made up from the search text: its value is that text. */

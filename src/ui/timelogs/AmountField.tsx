@@ -10,9 +10,9 @@ import { autoCorrectNumberStr } from '../forms/numberText';
 import { useTypedText } from '../forms/useTypedText';
 import { CV_UI_COLORS, fontSizes, scaling, THEME_COLORS } from '../theme';
 
-const { moderateScale } = scaling;
+const { moderateScale, withText } = scaling;
 
-export const AMOUNT_FIELD_HEIGHT = moderateScale(50);
+export const AMOUNT_FIELD_HEIGHT = withText(moderateScale(50));
 
 interface AmountFieldProps {
   /** What it is called; a row shows it. */
@@ -93,7 +93,7 @@ const styles = StyleSheet.create({
   box: {
     flexDirection: 'row',
     alignItems: 'center',
-    width: moderateScale(100),
+    width: withText(moderateScale(100)),
     height: AMOUNT_FIELD_HEIGHT,
     borderRadius: AMOUNT_FIELD_HEIGHT / 2,
     borderWidth: 1,

@@ -6,7 +6,7 @@ import { useApiData } from '@/shell/requests';
 import { Text } from '../basics/Text';
 import { IconButton } from '../buttons/IconButton';
 import { hourLabel } from '../pickers/hourLabel';
-import { fontSizes, scaling } from '../theme';
+import { fontSizes } from '../theme';
 import { type RangeField, rangeKeys, storedRange } from './hourRange';
 import { type MemberTime, ownerOf } from './memberTime';
 import { TimelogHourRangeModal } from './TimelogHourRangeModal';
@@ -63,6 +63,6 @@ export const TimelogHourRange = ({ cannotEdit, ...time }: TimelogHourRangeProps)
 };
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: scaling.moderateScale(4) },
-  hour: { fontSize: fontSizes.LXXL, textAlign: 'right' },
+  row: { flexDirection: 'row', alignItems: 'center' },
+  hour: { fontSize: fontSizes.LXL, textAlign: 'right' },
 });

@@ -1,13 +1,13 @@
 import { getUserMemberIdIfExisting } from '@/data/manager/userMemberId';
-import type { Project, Task } from '@/data/model';
-import type { TaskMember } from '@/data/store/tasks/taskDetail';
+import type { Project, Task, Timelog } from '@/data/model';
+import type { KnownMember } from '@/data/store/accounts/accountMembers';
 import type { RowTimelog } from './timelogFields';
 
 /** One timelog of somebody on a task, with what decides about it. */
 export interface MemberTime {
   project: Pick<Project, 'id' | 'isPro' | 'calendar' | 'profileType'>;
   task: Task;
-  member: TaskMember;
+  member: KnownMember & { timelogs: readonly Timelog[] };
   timelog: RowTimelog;
 }
 

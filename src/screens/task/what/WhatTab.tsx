@@ -1,9 +1,6 @@
-import { useEffect } from 'react';
-import { updateSeenTask } from '@/data/store/tasks/fields.records';
-import { useApiData } from '@/shell/requests';
 import { TaskAttachmentsSection } from '../attachments/TaskAttachmentsSection';
 import { TaskCommentsSection } from '../comments/TaskCommentsSection';
-import { useTaskFrame } from '../openTask';
+import { SeenMark } from '../SeenMark';
 import { CreatedAtLabel } from './CreatedAtLabel';
 import { TaskFields } from './TaskFields';
 
@@ -19,17 +16,6 @@ const below = (
 export const WhatTab = () => (
   <>
     <TaskCommentsSection above={above} below={below} />
-    <SeenMark />
+    <SeenMark sectionNames={['completion', 'comments']} />
   </>
 );
-
-/** Tells the service that the user has had the news of the task before their eyes. */
-const SeenMark = () => {
-  const { ofTask, load } = useTaskFrame();
-  const { run, isConnected } = useApiData({ modifiers: [updateSeenTask], isInBackground: true });
-  const canTell = isConnected && load.status === 'there';
-  useEffect(() => {
-    if (canTell) run('updateSeenTask', { ...ofTask, sectionNames: ['completion', 'comments'] });
-  }, [canTell, run, ofTask]);
-  return null;
-};

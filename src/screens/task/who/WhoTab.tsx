@@ -1,1 +1,17 @@
-export const WhoTab = () => null;
+import { WhenLoaded } from '@/ui/pages/WhenLoaded';
+import { useOpenTask } from '../openTask';
+import { SeenMark } from '../SeenMark';
+import { AddMemberRow } from './AddMemberRow';
+import { TaskMembersList } from './TaskMembersList';
+
+/** Who works on the task, on what, and for how long. */
+export const WhoTab = () => {
+  const { load, editable } = useOpenTask();
+  return (
+    <WhenLoaded load={load}>
+      {editable && <AddMemberRow />}
+      <TaskMembersList />
+      <SeenMark sectionNames={['actions']} />
+    </WhenLoaded>
+  );
+};
