@@ -55,14 +55,14 @@ export const TaskFields = () => {
     <>
       <View style={styles.switches}>
         <ToggleSwitch
-          falsyLabel={t('taskDetailModal.whatTab.priorityLabel')}
+          label={t('taskDetailModal.whatTab.priorityLabel')}
           icon="arrow-upward"
           value={isImportant}
           disabled={!rights.canPrioritise}
           handleToggle={() => run('updateTaskIsImportant', { ...ofTask, isImportant: !isImportant })}
         />
         <ToggleSwitch
-          falsyLabel={t('taskDetailModal.whatTab.confidentialLabel')}
+          label={t('taskDetailModal.whatTab.confidentialLabel')}
           icon="lock"
           value={isConfidential}
           disabled={!rights.canHide || modifying.updateTaskIsConfidential}

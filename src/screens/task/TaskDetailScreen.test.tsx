@@ -1,0 +1,146 @@
+// @vitest-environment happy-dom
+import '@/testing/phoneWindow';
+
+import { act } from 'react';
+import { expect, it } from 'vitest';
+import { permissionLevel } from '@/data/model/permissions';
+import { fetchCurrentProject } from '@/data/store/projects';
+import { notFoundRoute, projectRoute, taskRoute } from '@/shell/routes';
+import { byRole, namesByRole, press, type } from '@/testing/draw';
+import { settle } from '@/testing/drawInApp';
+import { type App, aProject, aTask, aTasklist, aUser, emma, world } from '@/testing/signedIn';
+import { isShown, messages, openTask, pressButtons } from './task.fixtures';
+
+const tom = aUser();
+const paint = aTask({ name: 'Paint', comments: ['Which white?'] });
+const walls = aTasklist({ name: 'Walls', tasks: [paint] });
+const house = aProject({ name: 'House', tasklists: [aTasklist({ name: 'Roof' }), walls] });
+const attic = aProject({ name: 'Attic' });
+const sort = aTask({ name: 'Sort' });
+const secret = aTask({ name: 'Count the money', isConfidential: true });
+const library = aProject({
+  name: 'Library',
+  owner: tom,
+  members: [{ who: emma, level: permissionLevel.readOnly }],
+  tasks: [sort, secret],
+});
+const aWorld = () => world({ users: [tom], projects: [house, attic, library] });
+
+const loadHouse = (app: App) => app.fetch(fetchCurrentProject({ projectId: house.id }));
+const fromRow = { state: { isFromProject: true }, before: loadHouse };
+const housePath = projectRoute.getPathname({ projectId: house.id });
+const wallsPath = projectRoute.getPathname({ projectId: house.id, tasklistId: walls.id });
+
+const whole = [`GET projects/${house.id}`, `GET projects/${house.id}/tasks`];
+const light = [`GET projects/${house.id}/members`, `GET projects/${house.id}/tasks/${paint.id}`];
+it.each([
+  ['from a row', fromRow, light],
+  ['over its project', { from: housePath, before: loadHouse }, light],
+  ['from elsewhere', { before: loadHouse }, whole],
+  ['over a project that never came', { from: housePath }, whole],
+])('loads what a task lacks when it is opened %s, and nothing for a tab', async (_, opening, loads) => {
+  const { requests, history, ofTask } = await openTask(aWorld(), paint, opening);
+  expect(isShown('Which white?')).toBe(true);
+  expect(requests).toEqual([...loads, `PATCH projects/${house.id}/tasks/${paint.id}/seen`]);
+  expect(history.location().pathname).toBe(taskRoute.children.what.getPathname(ofTask));
+
+  await press(byRole('tab', 'When'));
+  expect(requests.filter((request) => loads.includes(request))).toEqual(loads);
+  expect(history.navigate.entries).toHaveLength(2);
+});
+
+it('shows a known task at once, and counts nothing that has not come', async () => {
+  const before = async (app: App) => {
+    await loadHouse(app);
+    app.answer(`tasks/${paint.id}/`, null, 500);
+  };
+  await openTask(aWorld(), paint, { ...fromRow, before });
+  expect(namesByRole('heading')).toEqual(['Paint']);
+  expect([isShown('No comments yet'), isShown('No attachments')]).toEqual([false, false]);
+
+  const [tryAgain] = document.querySelectorAll<HTMLElement>('[role="alert"] + [role="button"]');
+  await press(tryAgain!);
+  await settle();
+  expect(isShown('Which white?')).toBe(true);
+});
+
+it('ends on the not-found page for a task that is gone or hidden', async () => {
+  const state = aWorld();
+  const before = async (app: App) => {
+    await loadHouse(app);
+    await app.clients.restClient.request({
+      url: `projects/${house.id}/tasks/${paint.id}/`,
+      method: 'DELETE',
+    });
+  };
+  const { history } = await openTask(state, paint, { before });
+  await settle();
+  expect(history.location().pathname).toBe(notFoundRoute.path);
+
+  await act(async () =>
+    history.navigate(taskRoute.getPathname({ projectId: library.id, taskId: secret.id })),
+  );
+  await settle();
+  await settle();
+  expect(history.location().pathname).toBe(notFoundRoute.path);
+});
+
+it.each([
+  ['a row', fromRow, wallsPath],
+  ['a reminder', { state: { fromReminder: true } }, housePath],
+  ['a search', { from: '/search/paint' }, '/search/paint'],
+])('leads back from a task that %s has opened, also from another tab', async (_, opening, target) => {
+  const { history } = await openTask(aWorld(), paint, opening);
+  await press(byRole('tab', 'Who'));
+  expect(byRole('tab', 'Who').getAttribute('aria-selected')).toBe('true');
+  await pressButtons('Back');
+  expect(history.location().pathname).toBe(target);
+});
+
+it('tells a reader once that nothing can be changed, and gives no menu', async () => {
+  const { history } = await openTask(aWorld(), sort, { state: { fromReminder: true } });
+  expect(messages()).toEqual(['You cannot modify this project because your permission is read-only.']);
+  expect(namesByRole('button')).not.toContain('Menu');
+  await pressButtons('Close', 'Back');
+  expect(history.location().state).toEqual({ hideReadOnlyGlobalMessage: true });
+});
+
+it('renames a task, but not to nothing', async () => {
+  const { stored } = await openTask(aWorld(), paint);
+  for (const name of ['Varnish', '']) {
+    await pressButtons('Menu', 'Rename');
+    await type(byRole('textbox', 'Task name'), name);
+    await pressButtons('Confirm');
+  }
+  expect([stored().name, namesByRole('heading')]).toEqual(['Varnish', ['Varnish']]);
+});
+
+it('opens a copy in the place of its task, and leaves no deleted task in the history', async () => {
+  const { history, service } = await openTask(aWorld(), paint, fromRow);
+  await pressButtons('Menu', 'Duplicate');
+  const copy = [...service.state.tasks.values()].at(-1)!;
+  expect(history.location()).toMatchObject({
+    pathname: taskRoute.children.what.getPathname({ projectId: house.id, taskId: copy.id }),
+    state: fromRow.state,
+  });
+
+  await pressButtons('Menu', 'Delete', 'Confirm');
+  expect(service.state.tasks.has(copy.id)).toBe(false);
+  expect(history.navigate.entries.map(({ pathname }) => pathname)).toEqual(['/', wallsPath]);
+});
+
+it('moves a task into a project that the user may add to, and leaves it only then', async () => {
+  const { app, history, stored } = await openTask(aWorld(), paint, fromRow);
+  const moveToAttic = async () => {
+    await pressButtons('Menu', 'Move');
+    expect(namesByRole('radio')).toEqual(['Attic', 'House']);
+    await press(byRole('radio', 'Attic'));
+    await settle();
+  };
+  app.answer(`tasks/${paint.id}/`, null, 403);
+  await moveToAttic();
+  expect(namesByRole('heading')).toEqual(['Paint']);
+
+  await moveToAttic();
+  expect([stored().project, history.location().pathname]).toEqual([attic.id, wallsPath]);
+});
