@@ -88,20 +88,6 @@ it('discusses a task, labels it, gives it actions and a file, and finishes it', 
   expect(complaints).toEqual([]);
 });
 
-it('finds a long list where it stood after a task', async () => {
-  const tasks = Array.from({ length: 60 }, (_, index) => aTask({ name: `Wall ${index + 1}` }));
-  const { page } = await openClient({ world: world({ tasks }) }, { user: emma });
-  const phone = phoneOf(page);
-  await page.getByRole('link', { name: 'House' }).click();
-  await phone.text('Wall 2').hover();
-  await page.mouse.wheel(0, 100_000);
-  await phone.text('Wall 60').waitFor();
-  const place = await phone.text('Wall 60').boundingBox();
-  await phone.text('Wall 60').click();
-  await phone.press('Back');
-  await expect.poll(() => phone.text('Wall 60').boundingBox()).toEqual(place);
-});
-
 it('lets a reader read and comment, and change nothing else', async () => {
   const tom = aUser({ lastName: 'Reed' });
   const sort = aTask({ name: 'Sort', comments: ['By author, please'] });

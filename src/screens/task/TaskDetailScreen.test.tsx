@@ -3,6 +3,7 @@ import '@/testing/phoneWindow';
 
 import { act } from 'react';
 import { expect, it } from 'vitest';
+import { deleteTask } from '@/data/api';
 import { permissionLevel } from '@/data/model/permissions';
 import { fetchCurrentProject } from '@/data/store/projects';
 import { notFoundRoute, projectRoute, taskRoute } from '@/shell/routes';
@@ -68,10 +69,8 @@ it('ends on the not-found page for a task that is gone or hidden', async () => {
   const state = aWorld();
   const before = async (app: App) => {
     await loadHouse(app);
-    await app.clients.restClient.request({
-      url: `projects/${house.id}/tasks/${paint.id}/`,
-      method: 'DELETE',
-    });
+    // Behind the back of the store, as somebody else would.
+    await deleteTask(app.clients.restClient, house.id, paint.id);
   };
   const { history } = await openTask(state, paint, { before });
   await settle();

@@ -55,5 +55,6 @@ export const pressButtons = async (...names: string[]) => {
   }
 };
 
-export const messages = () => allByRole('alert').map(({ element }) => element.textContent);
+export const messages = () =>
+  allByRole('alert').map(({ element }) => element.querySelector('[dir]')?.textContent);
 export const isShown = (text: string) => document.body.textContent?.includes(text);

@@ -12,6 +12,8 @@ interface ToggleSwitchProps {
   value?: boolean;
   handleToggle?: () => void;
   disabled?: boolean;
+  /** Of something that is on or off: it begins the line, and the switch ends it. */
+  label?: string;
   falsyLabel?: string;
   truthyLabel?: string;
   /** What the switch is called; else by its right-hand side. */
@@ -31,9 +33,10 @@ export const ToggleSwitch = ({
   value = false,
   handleToggle,
   disabled = false,
+  label,
   falsyLabel = '',
   truthyLabel = '',
-  'aria-label': name = truthyLabel || falsyLabel || undefined,
+  'aria-label': name = label || truthyLabel || falsyLabel || undefined,
   icon,
   ...looks
 }: ToggleSwitchProps) => {
@@ -50,14 +53,16 @@ export const ToggleSwitch = ({
       };
   return (
     <View style={styles.row}>
-      <Text style={[styles.label, !value && styles.currentLabel]}>{falsyLabel}</Text>
+      <Text style={[styles.label, !value && styles.currentLabel, !!label && styles.lineLabel]}>
+        {label ?? falsyLabel}
+      </Text>
       <Touchable
         role="switch"
         aria-label={name}
         aria-checked={value}
         disabled={disabled}
         pressedOpacity={1}
-        style={[styles.track, disabled && styles.disabledTrack]}
+        style={[styles.track, disabled && styles.disabledTrack, !!label && styles.lineEnd]}
         onPress={handleToggle}
       >
         <View
@@ -82,6 +87,8 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
   label: { flexShrink: 1, fontSize: fontSizes.XL, color: GREY_70 },
   currentLabel: { color: GREY_15 },
+  lineLabel: { flex: 1, color: GREY_15 },
+  lineEnd: { marginRight: 0 },
   track: {
     width: KNOB * 2,
     height: KNOB,
