@@ -1,4 +1,4 @@
-import { MEMBERS_INPUTS_LENGTHS } from '@/data/model/members';
+import { MEMBER_NAME_LENGTH } from '@/data/model/members';
 import type * as Server from '@/data/model/server';
 import { effectiveId } from '../answers/people';
 import { primaryEmail } from '../answers/user';
@@ -10,8 +10,7 @@ import type { Account, Member, State, User } from '../state';
 import { takeOut } from './items';
 import { leave, rename } from './projectMembers';
 
-const { MEMBER_FIRSTNAME_INPUT_LENGTH, MEMBER_LASTNAME_INPUT_LENGTH } = MEMBERS_INPUTS_LENGTHS;
-export const memberName = name(MEMBER_FIRSTNAME_INPUT_LENGTH + MEMBER_LASTNAME_INPUT_LENGTH);
+export const memberName = name(MEMBER_NAME_LENGTH);
 
 const isEmail = (text: string) => /^[^\s@]+@[^\s@]+\.[^\s@]+$/.test(text);
 const isSame = (one: string, other: string | null) => one.toLowerCase() === other?.toLowerCase();

@@ -34,8 +34,10 @@ export const screens: Record<RouteName, ComponentType> = {
   personalDashboardWidgetRoute: toCome('dashboardScreen.personalDashboardLabel'),
   customizedDashboardWidgetRoute: toCome('dashboardScreen.customizedLabel'),
 
-  teamRoute: toCome('header.title.team'),
-  teamMemberDetailRoute: toCome('tasklistSortingModal.memberLabel'),
+  teamRoute: screen(async () => (await import('@/screens/team/TeamScreen')).TeamScreen),
+  teamMemberDetailRoute: screen(
+    async () => (await import('@/screens/team/member/MemberDetailScreen')).MemberDetailScreen,
+  ),
   teamMemberAgendaRoute: screen(
     async () => (await import('@/screens/agenda/AgendaScreens')).MemberAgendaScreen,
   ),

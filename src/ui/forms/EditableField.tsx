@@ -24,6 +24,8 @@ interface EditableFieldProps extends EditionProps {
   width?: DimensionValue;
   marginBottom?: number;
   underline?: boolean;
+  /** The label then only names the field and its editor. */
+  hidesLabel?: boolean;
   inputContainerExtraStyle?: StyleProp<ViewStyle>;
   inputTextExtraStyle?: StyleProp<TextStyle>;
 }
@@ -35,6 +37,7 @@ export const EditableField = ({
   width = layoutSizes.TEXT_INPUT_WIDTH,
   marginBottom = 15,
   underline = true,
+  hidesLabel = false,
   inputContainerExtraStyle,
   inputTextExtraStyle,
   ...edition
@@ -62,10 +65,10 @@ export const EditableField = ({
   );
   return (
     <View style={{ width }}>
-      {label && <FormLabel containerStyle={styles.label}>{label}</FormLabel>}
+      {label && !hidesLabel && <FormLabel containerStyle={styles.label}>{label}</FormLabel>}
       {editable ? (
         <Touchable
-          aria-label={[label, value || placeholder].filter(Boolean).join(' ')}
+          aria-label={[...new Set([label, value || placeholder])].filter(Boolean).join(' ')}
           style={rowStyle}
           onPress={() => setIsEditing(true)}
         >

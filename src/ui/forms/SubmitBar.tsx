@@ -30,6 +30,8 @@ interface SubmitBarProps extends Pick<InputProps, 'aria-label' | 'maxLength' | '
   /** Otherwise leaving the field empties it. */
   keepsText?: boolean;
   disabled?: boolean;
+  /** False while the text can be typed, but not sent. */
+  canSend?: boolean;
   onFocusChange?: (isFocused: boolean) => void;
   style?: StyleProp<ViewStyle>;
 }
@@ -42,6 +44,7 @@ export const SubmitBar = ({
   acceptsBlanks = false,
   keepsText = false,
   disabled = false,
+  canSend = true,
   onChangeText,
   onFocusChange,
   style,
@@ -53,7 +56,7 @@ export const SubmitBar = ({
   const latest = useRef(text);
   const [isFocused, setIsFocused] = useState(false);
   const [pendingCount, setPendingCount] = useState(0);
-  const canSubmit = (given: string) => !disabled && (acceptsBlanks ? given : given.trim()) !== '';
+  const canSubmit = (given: string) => !disabled && canSend && (acceptsBlanks ? given : given.trim()) !== '';
 
   const change = (next: string) => {
     latest.current = next;

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { MEMBERS_INPUTS_LENGTHS } from '@/data/model';
+import { MEMBER_NAME_LENGTH } from '@/data/model';
 import type { Id, Level } from '@/data/model/server';
 import { getTags } from '@/data/store/accounts/currentAccount.records';
 import { createProjectMember } from '@/data/store/projects/projectMembers.records';
@@ -22,12 +22,10 @@ import {
 } from './memberOptions';
 
 const { COMPLEMENTARY, WHITE } = CV_UI_COLORS;
-const NAME_LENGTH =
-  MEMBERS_INPUTS_LENGTHS.MEMBER_FIRSTNAME_INPUT_LENGTH + MEMBERS_INPUTS_LENGTHS.MEMBER_LASTNAME_INPUT_LENGTH;
 
 const describeNewMember = (text: string) => ({
   isNewMember: true,
-  newMemberName: text.slice(0, NAME_LENGTH),
+  newMemberName: text.slice(0, MEMBER_NAME_LENGTH),
   ...(validateEmailRegexp(text) && { email: text }),
 });
 

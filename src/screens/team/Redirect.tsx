@@ -1,0 +1,8 @@
+import { useEffect } from 'react';
+import { useNavigate } from '@/shell/navigation';
+
+export const Redirect = ({ to }: { to: string }) => {
+  const navigate = useNavigate();
+  useEffect(() => navigate(to, { replace: true }), [navigate, to]);
+  return null;
+};
