@@ -6,7 +6,10 @@ import { scaling } from '@/ui/theme';
 
 const { moderateScale } = scaling;
 
-type ButtonProps = Pick<ComponentProps<typeof ThemedButton>, 'title' | 'theme' | 'disabled' | 'onPress'>;
+type ButtonProps = Pick<
+  ComponentProps<typeof ThemedButton>,
+  'title' | 'theme' | 'iconDef' | 'disabled' | 'onPress'
+>;
 
 export const InvitationButtons = ({ children }: { children: ReactNode }) => (
   <View style={styles.row}>{children}</View>

@@ -28,7 +28,7 @@ const BadgeLayout = ({ entry, isMemberBadge, title, levelLabel, isCentred }: Bad
   const centred = isCentred && styles.centredText;
   return (
     <View style={[styles.badge, !isCentred && styles.row]}>
-      <View style={isCentred ? icon && styles.largePicture : styles.picture}>
+      <View style={isCentred ? icon && styles.largePicture : [styles.picture, !icon && styles.emptyPlace]}>
         {icon && (
           <Image source={{ uri: getBadgePictureUrl(icon) }} resizeMode="contain" style={styles.image} />
         )}
@@ -80,6 +80,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row' },
   picture: square(56),
   largePicture: square(110),
+  emptyPlace: { borderRadius: moderateScale(28), backgroundColor: CV_UI_COLORS.GREY_95 },
   image: { flex: 1 },
   texts: { flex: 1, gap: moderateScale(2) },
   centredTexts: { alignItems: 'center', maxWidth: '100%', gap: moderateScale(2) },

@@ -61,6 +61,7 @@ export const SendRewardModal = ({ isVisible, setIsVisible, userId }: SendRewardM
           title={t('sendRewardModal.sendBtn')}
           disabled={!isVisible || !isConnected || modifying.sendReward}
           withThrobber={modifying.sendReward}
+          style={styles.send}
           onPress={send}
         />
       </ScrollView>
@@ -74,5 +75,6 @@ const styles = StyleSheet.create({
   content: { alignItems: 'center', gap: moderateScale(12), padding: moderateScale(20) },
   title: { fontSize: fontSizes.XXL, fontFamily: fontFamilies.MAIN_BOLD },
   text: { fontSize: fontSizes.XL },
+  send: { minWidth: moderateScale(125) },
   close: { position: 'absolute', top: moderateScale(5), right: moderateScale(5) },
 });

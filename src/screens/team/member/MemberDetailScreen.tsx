@@ -60,6 +60,7 @@ const Sections = ({ member, membership }: { member: ExtendedMember; membership: 
         <MembershipSection member={member} membership={membership} />
         <ThemedButton
           title={t('memberDetailModal.agendaBtnLabel')}
+          style={styles.agenda}
           onPress={() => navigate(teamMemberAgendaRoute.getPathname({ memberId: member.id }))}
         />
       </View>
@@ -132,5 +133,6 @@ export const MemberDetailScreen = () => {
 };
 
 const styles = StyleSheet.create({
+  agenda: { minWidth: moderateScale(200) },
   top: { gap: moderateScale(15), padding: moderateScale(20), paddingBottom: moderateScale(5) },
 });
