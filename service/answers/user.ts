@@ -41,6 +41,12 @@ export const userAnswer = (state: State, user: User): Server.User => {
       lastTos: { date: TERMS_OF, isLatest: true },
       lastUserTos: accepted === null ? null : { date: TERMS_OF, isLatest: accepted >= TERMS_OF },
     },
-    mySubscriptions: user.organisations.map((id) => state.organisations.get(id)!),
+    mySubscriptions: user.organisations.map((id) => {
+      const organisation = state.organisations.get(id)!;
+      return {
+        ...organisation,
+        customFields: organisation.customFields.filter(({ isVisible }) => isVisible),
+      };
+    }),
   };
 };
