@@ -1,5 +1,6 @@
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { t } from '@/i18n';
+import { keepsFocus } from '@/platform/keepsFocus';
 import { Icon } from '../basics/Icon';
 import { Text } from '../basics/Text';
 import { Touchable } from '../basics/Touchable';
@@ -42,7 +43,14 @@ export const PickerField = ({
   const canBeCleared = onClear && !disabled && !isEmpty;
   const end = withArrow ? ARROW_ROOM : 0;
   return (
-    <View style={[styles.field, style, isOpen && styles.open, disabled && styles.disabled]}>
+    <View
+      style={[
+        pickerFieldStyles.field,
+        style,
+        isOpen && pickerFieldStyles.open,
+        disabled && pickerFieldStyles.disabled,
+      ]}
+    >
       <Touchable
         role="combobox"
         aria-label={label || undefined}
@@ -73,20 +81,25 @@ export const PickerField = ({
           />
         )}
       </Touchable>
-      {canBeCleared && (
-        <Touchable
-          aria-label={t('accessibility.clearLabel')}
-          style={[styles.clear, { right: end }]}
-          onPress={() => onClear()}
-        >
-          <Icon name="close" size={fontSizes.XXL} color={CV_UI_COLORS.GREY_68} />
-        </Touchable>
-      )}
+      {canBeCleared && <ClearButton right={end} onPress={onClear} />}
     </View>
   );
 };
 
-const styles = StyleSheet.create({
+/** Lies on the end of a field. */
+export const ClearButton = ({ right = 0, onPress }: { right?: number; onPress: () => void }) => (
+  <Touchable
+    {...keepsFocus}
+    aria-label={t('accessibility.clearLabel')}
+    style={[styles.clear, { right }]}
+    onPress={() => onPress()}
+  >
+    <Icon name="close" size={fontSizes.XXL} color={CV_UI_COLORS.GREY_68} />
+  </Touchable>
+);
+
+/** Also for a field that stands among pickers and is typed in. */
+export const pickerFieldStyles = StyleSheet.create({
   field: {
     height: HEIGHT,
     borderWidth: 1,
@@ -95,6 +108,9 @@ const styles = StyleSheet.create({
   },
   open: { borderColor: THEME_COLORS.INPUT_SELECTED_BORDER_COLOR },
   disabled: { backgroundColor: CV_UI_COLORS.GREY_95 },
+});
+
+const styles = StyleSheet.create({
   press: { flex: 1, justifyContent: 'center', paddingLeft: moderateScale(20), borderRadius: HEIGHT / 2 },
   text: { fontSize: fontSizes.XL },
   placeholder: { color: THEME_COLORS.TEXT_SECONDARY },

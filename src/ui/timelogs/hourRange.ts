@@ -1,4 +1,5 @@
 import type { Task } from '@/data/model';
+import type { PlannedTask } from '@/data/rules';
 import { getEndDate, getStartDate } from '@/data/rules/taskDates';
 import {
   createTimeslot,
@@ -72,10 +73,12 @@ interface HourOption {
   offset: number;
   isEndHour: boolean;
 }
-type PlannedTask = Pick<Task, 'gantt' | 'planningMode'>;
 
 /** Whether the task's bounds forbid an hour as its start or its finish. Bounds on other days forbid nothing. */
-export function isBeyondBounds({ gantt, planningMode }: PlannedTask, { offset, isEndHour }: HourOption) {
+export function isBeyondBounds(
+  { gantt, planningMode }: Pick<PlannedTask, 'gantt' | 'planningMode'>,
+  { offset, isEndHour }: HourOption,
+) {
   const day = (isEndHour ? gantt.finish : gantt.start)?.date;
   const hourOf = (bound: MaybeTimeslot) => (day && bound?.date === day ? bound.offset : Number.NaN);
   return isEndHour

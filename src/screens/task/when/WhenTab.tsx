@@ -1,1 +1,35 @@
-export const WhenTab = () => null;
+import { ScrollView, StyleSheet } from 'react-native';
+import { useLanguage } from '@/i18n';
+import { useSelectors } from '@/shell/requests';
+import { WhenLoaded } from '@/ui/pages/WhenLoaded';
+import { scaling } from '@/ui/theme';
+import { useOpenTask } from '../openTask';
+import { SeenMark } from '../SeenMark';
+import { getBoundsInHours } from './boundsInHours';
+import { DurationSection } from './DurationSection';
+import { EndSection } from './EndSection';
+import { MilestoneSection } from './MilestoneSection';
+import { PropertiesSection } from './PropertiesSection';
+import { RemindersSection } from './RemindersSection';
+
+/** The plan of the task, and what reminds people of it. */
+export const WhenTab = () => {
+  useLanguage();
+  const { ofTask, task, project, load } = useOpenTask();
+  const { bounds } = useSelectors([getBoundsInHours(ofTask)]);
+  return (
+    <WhenLoaded load={load} isKnown={!!task.gantt && !!project.calendar}>
+      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
+        <EndSection end="start" bounds={bounds} />
+        <EndSection end="finish" bounds={bounds} />
+        <DurationSection />
+        {project.isPro && <MilestoneSection />}
+        <RemindersSection />
+        {project.isPro && <PropertiesSection />}
+      </ScrollView>
+      <SeenMark sectionNames={['timeslots']} />
+    </WhenLoaded>
+  );
+};
+
+const styles = StyleSheet.create({ page: { padding: scaling.moderateScale(15) } });
