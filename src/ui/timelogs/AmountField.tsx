@@ -102,7 +102,7 @@ const styles = StyleSheet.create({
   },
   disabled: { backgroundColor: CV_UI_COLORS.GREY_95 },
   editing: { borderColor: THEME_COLORS.INPUT_SELECTED_BORDER_COLOR },
-  content: { flex: 1, minWidth: 0, height: '100%', justifyContent: 'center', paddingLeft: moderateScale(14) },
+  content: { flex: 1, minWidth: 0, height: '100%', justifyContent: 'center', paddingLeft: moderateScale(11) },
   text: { fontSize: fontSizes.XL },
-  clear: { paddingRight: moderateScale(4) },
+  clear: { paddingRight: moderateScale(2) },
 });
