@@ -19,16 +19,34 @@ const code = BUZZ_TYPE_CODE;
 /** The steps that gather in one buzz on a task. A buzz without steps says everything in its title. */
 const families: Record<string, string[]> = {
   [code.COMMENT]: [code.COMMENT_ADDED, code.COMMENT_ADDED, code.COMMENT_UPDATED],
-  [code.TASK_PLAN]: [code.TASK_START_DATE_UPDATED, code.TASK_END_DATE_UPDATED, code.TASK_DURATION_UPDATED],
+  [code.TASK_PLAN]: [
+    code.TASK_START_DATE_UPDATED,
+    code.TASK_END_DATE_UPDATED,
+    code.TASK_DURATION_UPDATED,
+    code.TASK_STATUS_COMING,
+    code.TASK_STATUS_PENDING,
+    code.TASK_STATUS_LATE,
+  ],
   [code.MEMBER_ON_TASK]: [code.MEMBER_ASSIGNED_ON_TASK, code.MEMBER_REMOVED_FROM_TASK],
   [code.TASK_COMPLETION_UPDATED]: [],
   [code.TASK_STATUS_CREATE]: [],
   [code.TASK_ACTION_STATUS]: [code.TASK_ACTION_STATUS_COMPLETED, code.TASK_ACTION_STATUS_UNCOMPLETED],
   [code.TASK_CREATE_ACTION_PARENT]: [code.TASK_CREATE_ACTION],
   [code.MEMBER_ON_ACTION]: [code.MEMBER_ASSIGNED_ON_ACTION, code.MEMBER_REMOVED_ON_ACTION],
-  [code.TASK_MOVED]: [code.TASK_MOVED_TO_TASKLIST],
-  [code.TASK_TIMELOG]: [code.TASK_TIMELOG_ESTIMATED, code.TASK_TIMELOG_ACHIEVED],
-  [code.TASK_CONSTRAINT]: [code.TASK_CONSTRAINT_LINK, code.TASK_CONSTRAINT_MILESTONE],
+  [code.TASK_MOVED]: [code.TASK_MOVED_TO_TASKLIST, code.TASK_MOVED_TO_PROJECT],
+  [code.TASK_TIMELOG]: [
+    code.TASK_TIMELOG_ESTIMATED,
+    code.TASK_TIMELOG_ACHIEVED,
+    code.TASK_TIMELOG_INITIAL,
+    code.TASK_STATUS_COMPLETED,
+    code.TASK_STATUS_UNCOMPLETED,
+  ],
+  [code.TASK_CONSTRAINT]: [
+    code.TASK_CONSTRAINT_LINK,
+    code.TASK_CONSTRAINT_UNLINK,
+    code.TASK_CONSTRAINT_MILESTONE,
+    code.TASK_CONSTRAINT_REMOVE_MILESTONE,
+  ],
   [code.ATTACHMENT_ADDED]: [],
 };
 
@@ -39,15 +57,31 @@ const MESSAGES = [
   'Shall we go through this together tomorrow?',
 ];
 
-const taskNews = ({ state, dice }: World, buzzType: string, task: Task, from: User): News => {
+const EVENTS = [
+  { eventName: 'Comment added', eventValue: 'The client prefers the lighter glass.' },
+  { eventName: 'Completion changed', eventValue: '60 %' },
+  { eventName: 'Marked as important', eventValue: '' },
+];
+
+const someSteps = ({ dice }: World, buzzType: string) => {
+  const steps = families[buzzType] ?? [];
+  return Array.from({ length: steps.length && dice.between(1, 6) }, () => dice.pick(steps));
+};
+
+const taskNews = (
+  { state, dice }: World,
+  buzzType: string,
+  task: Task,
+  from: User,
+  steps: string[] = [],
+): News => {
   const project = state.projects.get(task.project)!;
   const tasklist = state.tasklists.get(task.tasklist)!;
   const others = project.tasklists.filter((id) => id !== tasklist.id);
-  const steps = families[buzzType] ?? [];
   const { unit, length, start, finish } = task;
-  const buzzChildren = Array.from({ length: steps.length && dice.between(1, 6) }, () => ({
+  const buzzChildren = steps.map((step) => ({
     id: newId(state, 'buzz'),
-    buzzType: dice.pick(steps),
+    buzzType: step,
     fromUser: from.id,
     comment: buzzType === code.COMMENT ? { text: dice.pick(MESSAGES) } : null,
     member: named(state.members.get(dice.pick(project.members).id)!),
@@ -66,6 +100,21 @@ const taskNews = ({ state, dice }: World, buzzType: string, task: Task, from: Us
     buzzChildren,
     ...(buzzType === code.ATTACHMENT_ADDED && { attachments: [aReport(state, 'Floor plan.pdf')] }),
   };
+};
+
+/** With what has happened to the task in the days before, in no order. */
+const message = (world: World, task: Task, from: User): News => {
+  const { state, dice } = world;
+  const events = EVENTS.slice(dice.between(0, EVENTS.length)).map((event) => ({
+    ...event,
+    id: newId(state, 'event'),
+    when: daysOf(state).ago(DAYS + dice.between(10, 90) / 10),
+    what: 'task',
+    whatId: task.id,
+    taskId: task.id,
+    taskName: task.name,
+  }));
+  return { ...taskNews(world, code.USER_TO_USERS, task, from), description: dice.pick(MESSAGES), events };
 };
 
 const aReport = (state: State, filename: string): Server.FileRef => {
@@ -127,9 +176,9 @@ const tellUser = (world: World, user: User, rare: News[], count: number) => {
   const common = Array.from({ length: count - rare.length }, () => {
     const from = dice.pick(senders);
     const task = dice.pick(tasks);
-    if (dice.isLucky(0.75)) return taskNews(world, dice.pick(Object.keys(families)), task, from);
-    const message = { buzzChildren: [], description: dice.pick(MESSAGES) };
-    return { ...taskNews(world, code.USER_TO_USERS, task, from), ...message };
+    if (dice.isLucky(0.25)) return message(world, task, from);
+    const buzzType = dice.pick(Object.keys(families));
+    return taskNews(world, buzzType, task, from, someSteps(world, buzzType));
   });
   for (const [index, news] of dice.shuffled([...common, ...rare]).entries()) {
     const left = count - index - 1;
@@ -146,8 +195,13 @@ export const addBuzzes = (world: World) => {
   const { state, users } = world;
   const { emma, tom } = users;
   const [project] = state.projects.values();
-  const task = state.tasks.get(project!.gantt[0]!)!;
-  tellUser(world, emma, rareNews(state, users, project!, task), BUZZES);
+  const task = project!.gantt
+    .map((id) => state.tasks.get(id)!)
+    .find(({ start, finish, length }) => start && finish && length)!;
+  const everyStep = Object.entries(families).map(([buzzType, steps]) =>
+    taskNews(world, buzzType, task, tom, steps),
+  );
+  tellUser(world, emma, [...rareNews(state, users, project!, task), ...everyStep], BUZZES);
   tellUser(world, tom, [], 40);
 
   const saved = (name: string | null, criteria: Server.BuzzFilter['filter']): Server.BuzzFilter => ({
