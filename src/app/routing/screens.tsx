@@ -45,7 +45,7 @@ export const screens: Record<RouteName, ComponentType> = {
 
   userRoute: screen(async () => (await import('@/screens/user/UserScreen')).UserScreen),
   userProfileRoute: toCome('userScreen.profileLabel'),
-  userBuzzsRoute: toCome('userScreen.buzzLabel'),
+  userBuzzsRoute: screen(async () => (await import('@/screens/buzz/BuzzListScreen')).BuzzListScreen),
   userAgendaRoute: screen(async () => (await import('@/screens/agenda/AgendaScreens')).UserAgendaScreen),
   userConnectorsRoute: toCome('userScreen.connectorsLabel'),
   userArchivedProjectsRoute: toCome('userScreen.archivedProjectsLabel'),

@@ -1,6 +1,7 @@
 import { path, value } from '@/data/manager/path';
 import type { RestClient } from '@/data/manager/RestClient';
 import type * as Server from '@/data/model/server';
+import type { Destination, SavedFile } from '@/platform/savedFile';
 import { query } from './query';
 
 interface BuzzPage {
@@ -14,10 +15,11 @@ export const buzzs = {
   getOne: (rest: RestClient, buzzId: Server.Id) =>
     rest.request<Server.Envelope<Server.Buzz>>({ url: path('me', 'notifications', value(buzzId)) }),
 
-  getBulk: (rest: RestClient, { page, pageSize, filter }: BuzzPage = {}) =>
+  getBulk: (rest: RestClient, { page, pageSize, filter }: BuzzPage = {}, abortSignal?: AbortSignal) =>
     rest.request<Server.Envelope<Server.Page<Server.Buzz>>>({
       url: path('me', 'notifications'),
       query: query({ page, page_size: pageSize, filter: filter || undefined }),
+      abortSignal,
     }),
 
   create: (rest: RestClient, { membersIds, description, projectId, tasklistId, taskId }: NewBuzz) =>
@@ -94,6 +96,13 @@ const attachmentPath = (buzzId: Server.Id, attachmentId: Server.Id) =>
 /** Answers with the file itself. */
 export const getNotificationAttachment = (rest: RestClient, buzzId: Server.Id, attachmentId: Server.Id) =>
   rest.request<Response>({ url: attachmentPath(buzzId, attachmentId), handleAutomaticallyJSON: false });
+
+export const saveNotificationAttachment = (
+  rest: RestClient,
+  buzzId: Server.Id,
+  attachmentId: Server.Id,
+  saveAs: Destination,
+) => rest.request<SavedFile>({ url: attachmentPath(buzzId, attachmentId), saveAs });
 
 export const getNotificationAttachmentURL = (rest: RestClient, buzzId: Server.Id, attachmentId: Server.Id) =>
   rest.getFullPath(attachmentPath(buzzId, attachmentId));

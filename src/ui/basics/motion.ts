@@ -13,12 +13,16 @@ interface Motion {
 export const moveTo = (
   value: Animated.Value,
   toValue: number,
-  { duration = 200, changesLayout }: Motion = {},
+  {
+    duration = 200,
+    easing = Easing.out(Easing.cubic),
+    changesLayout,
+  }: Motion & { easing?: (time: number) => number } = {},
 ) =>
   Animated.timing(value, {
     toValue,
     duration: prefersReducedMotion() ? 0 : duration,
-    easing: Easing.out(Easing.cubic),
+    easing,
     useNativeDriver: hasNativeDriver && !changesLayout,
     isInteraction: false,
   });

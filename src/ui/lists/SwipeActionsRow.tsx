@@ -63,5 +63,6 @@ const styles = StyleSheet.create({
   card: { flexGrow: 1 },
   buttons: { flexGrow: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-evenly' },
   arrow: { width: TOUCH_SIZE, minHeight: TOUCH_SIZE, alignItems: 'center', justifyContent: 'center' },
-  overCard: { position: 'absolute', top: 0, bottom: 0, right: 0 },
+  // The lower corner is left to a button of the card.
+  overCard: { position: 'absolute', top: 0, right: 0 },
 });

@@ -8,6 +8,8 @@ import { CV_UI_COLORS, fontSizes, scaling, THEME_COLORS } from '../theme';
 const { moderateScale } = scaling;
 
 interface CollapsibleSectionProps {
+  /** A Material icon before the title. */
+  icon?: string;
   title: string;
   count?: number;
   isOpen: boolean;
@@ -20,6 +22,7 @@ interface CollapsibleSectionProps {
 }
 
 export const CollapsibleSection = ({
+  icon,
   title,
   count,
   isOpen,
@@ -30,6 +33,7 @@ export const CollapsibleSection = ({
 }: CollapsibleSectionProps) => (
   <View style={!isLast && styles.line}>
     <Touchable aria-expanded={isOpen} onPress={onPress} style={styles.header}>
+      {icon && <Icon name={icon} size={fontSizes.XXL} color={labelColor} style={styles.icon} />}
       <Text style={[styles.title, { color: labelColor }]}>
         {count === undefined ? title : `${title} (${count})`}
       </Text>
@@ -54,8 +58,9 @@ const styles = StyleSheet.create({
     paddingBottom: moderateScale(20),
     paddingRight: moderateScale(15),
   },
+  icon: { marginLeft: moderateScale(10) },
   title: {
-    flexShrink: 1,
+    flex: 1,
     fontSize: fontSizes.XLX,
     paddingLeft: moderateScale(10),
     paddingRight: moderateScale(30),

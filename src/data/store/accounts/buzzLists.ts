@@ -30,7 +30,7 @@ export interface BuzzPageRequest {
   /** Id of a saved filter. */
   filter?: Id | null;
   /** Loads again when it changes. */
-  isLoading?: boolean;
+  turn?: number;
 }
 
 export interface BuzzPage extends PageAsked {

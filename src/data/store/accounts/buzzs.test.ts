@@ -59,7 +59,7 @@ test('the list goes on without gaps and repeats, whatever came and went between 
   deletion.arrive();
   await expect(deletion.running).rejects.toThrow();
   expect([...getIds()].sort()).toEqual([...getAllIds()].sort());
-  await app.fetch(paginateReceivedBuzzs({ isLoading: true }));
+  await app.fetch(paginateReceivedBuzzs({ turn: 2 }));
   expect(getIds()).toEqual(getAllIds().slice(0, 50));
 });
 

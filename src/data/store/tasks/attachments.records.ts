@@ -6,7 +6,7 @@ import type { Store } from '@/data/manager/storeTypes';
 import { originTypes, TASK_EVENT_IDS, type TaskAttachment } from '@/data/model';
 import type { Id } from '@/data/model/server';
 import { idsOf } from '../idLists';
-import { getSafeFileName } from './fileNames';
+import { getDestination } from './fileNames';
 import { setTaskFileHistory } from './history';
 
 const { TASK_FILE_CREATED, TASK_FILE_DELETED } = TASK_EVENT_IDS.taskfile;
@@ -77,11 +77,14 @@ export const getAttachment = modifier({
   requestName: 'getAttachment',
   isIndependent: true,
   modify: ({ clients, param }: RequestContext<OfAttachment & { fileName: string }>) => {
-    const { projectId, taskId, attachmentId, fileName } = param;
-    // With a folder for each attachment, none takes the place of another of its name.
-    const folder = getSafeFileName(attachmentId) ?? 'attachment';
-    const name = getSafeFileName(fileName) ?? folder;
-    return restRequests.saveAttachment(clients.restClient, projectId, taskId, attachmentId, { folder, name });
+    const { projectId, taskId, attachmentId } = param;
+    return restRequests.saveAttachment(
+      clients.restClient,
+      projectId,
+      taskId,
+      attachmentId,
+      getDestination(param),
+    );
   },
 });
 

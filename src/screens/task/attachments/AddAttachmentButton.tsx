@@ -3,6 +3,7 @@ import { createAttachment } from '@/data/store/tasks/attachments.records';
 import { t } from '@/i18n';
 import type { FilePicker } from '@/platform/pickedFile';
 import { pickDocument, pickPhoto, takePhoto } from '@/platform/pickers';
+import { checkForPermission } from '@/shell/checkForPermission';
 import { useGlobalMessage } from '@/shell/globalMessage';
 import { logError } from '@/shell/logError';
 import { useApiData } from '@/shell/requests';
@@ -10,7 +11,6 @@ import { IconButton } from '@/ui/buttons/IconButton';
 import { ModalActionMenu } from '@/ui/modals/ModalActionMenu';
 import { useTaskFrame } from '../openTask';
 import { checkFile } from './checkFile';
-import { checkForPermission } from './checkForPermission';
 
 const texts = 'taskDetailModal.whatTab.attachmentsSection';
 

@@ -1,0 +1,55 @@
+import { useMatch } from 'react-router';
+import { t } from '@/i18n';
+import { useRouter } from '@/shell/router';
+import { userBuzzsRoute } from '@/shell/routes';
+import { BackLayout } from '@/ui/header/BackLayout';
+import { TryAgain } from '@/ui/pages/TryAgain';
+import { WhenLoaded } from '@/ui/pages/WhenLoaded';
+import { BuzzDetailScreen } from './detail/BuzzDetailScreen';
+import { FilterMenu } from './filters/FilterMenu';
+import { BuzzList } from './list/BuzzList';
+import { type Listing, useFirstPage } from './useFirstPage';
+import { useMarkSeen } from './useMarkSeen';
+
+const listPathname = userBuzzsRoute.getPathname();
+
+/** The received buzzes, and over them the one that the path names. */
+export const BuzzListScreen = () => {
+  const { location, navigate } = useRouter(userBuzzsRoute);
+  const buzzId = useMatch(`${listPathname}/${userBuzzsRoute.children.detail.path}`)?.params.buzzId;
+  const state: { listing?: Listing } = location.state ?? {};
+  const { listing, load, isStale, applyFilter } = useFirstPage(state.listing);
+  const updateBuzzSeen = useMarkSeen(load.status === 'loading');
+
+  // Where the history is now: what is drawn follows it later, and can be pressed twice meanwhile.
+  const isCurrent = () => navigate.entries[navigate.index]?.key === location.key;
+  const follow = (pathname: string) => {
+    if (!isCurrent()) return;
+    navigate(location.pathname, { replace: true, state: { listing } });
+    navigate(pathname);
+  };
+  const closeDetail = () => {
+    if (!isCurrent()) return;
+    // A push message opens its buzz as a step of its own, also over this list.
+    if (navigate.entries[navigate.index - 1]?.pathname === listPathname) navigate(-1);
+    else navigate(listPathname, { replace: true });
+  };
+
+  return (
+    <BackLayout
+      title={t('userScreen.buzzLabel')}
+      rightIcnElement={<FilterMenu activeFilterId={listing.filterId} onApplyFilter={applyFilter} />}
+    >
+      {isStale && <TryAgain isInline onPress={load.retry} />}
+      <WhenLoaded load={load} isKnown={isStale}>
+        <BuzzList key={listing.turn} {...listing} updateBuzzSeen={updateBuzzSeen} />
+      </WhenLoaded>
+      <BuzzDetailScreen
+        buzzId={buzzId}
+        updateBuzzSeen={updateBuzzSeen}
+        onFollow={follow}
+        onClose={closeDetail}
+      />
+    </BackLayout>
+  );
+};

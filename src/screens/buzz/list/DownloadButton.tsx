@@ -1,0 +1,50 @@
+import type { Buzz } from '@/data/model';
+import { saveBuzzAttachment } from '@/data/store/accounts/buzzs.records';
+import { getAttachment } from '@/data/store/tasks/attachments.records';
+import { t } from '@/i18n';
+import { openFile } from '@/platform/downloads';
+import { checkForPermission } from '@/shell/checkForPermission';
+import { useGlobalMessage } from '@/shell/globalMessage';
+import { logError } from '@/shell/logError';
+import { useApiData } from '@/shell/requests';
+import { IconButton } from '@/ui/buttons/IconButton';
+
+export const DownloadButton = ({ buzz }: { buzz: Buzz }) => {
+  const { say } = useGlobalMessage();
+  // It has words of its own for a failure.
+  const { modify, requesting, isConnected } = useApiData({
+    modifiers: [getAttachment, saveBuzzAttachment],
+    isInBackground: true,
+  });
+  const { id: buzzId, project, task, attachments } = buzz;
+  const file = attachments?.[0];
+  if (!file) return null;
+
+  const save = () => {
+    const ofFile = { attachmentId: file.id, fileName: file.filename };
+    return project && task
+      ? modify('getAttachment', { projectId: project.id, taskId: task.id, ...ofFile })
+      : modify('saveBuzzAttachment', { buzzId, ...ofFile });
+  };
+  const download = async () => {
+    if (!(await checkForPermission())) return;
+    try {
+      const { data: location } = await save();
+      say(t('buzzListScreen.documentSuccessDownloaded'));
+      // On a phone it lies among the app's own documents, where nobody would find it.
+      openFile(location).catch(logError);
+    } catch (error) {
+      logError(error);
+      say(t('buzzListScreen.documentErrorDownloaded'), { isFailure: true });
+    }
+  };
+
+  return (
+    <IconButton
+      iconDef="file-download"
+      aria-label={t('accessibility.downloadLabel', { name: file.filename })}
+      disabled={requesting || !isConnected}
+      onPress={download}
+    />
+  );
+};

@@ -1,0 +1,45 @@
+import { fontSizes, scaling } from '@/ui/theme';
+import { ICON_SIZE } from '../BuzzIcon';
+import type { Card } from '../kinds';
+
+// The heights of cards are worked out and not measured, so that a list of thousands opens at any of them.
+
+const { moderateScale, textScale } = scaling;
+
+export const CHECKBOX_WIDTH = moderateScale(48);
+export const CARD_MARGIN = moderateScale(10);
+export const CARD_PADDING = moderateScale(10);
+export const GAP = moderateScale(6);
+const FRAME = 2 * (CARD_PADDING + 1);
+
+const font = (fontSize: number) => ({ fontSize, lineHeight: Math.ceil(fontSize * 1.35) });
+export const fonts = { title: font(fontSizes.XL), body: font(fontSizes.LXXXL), hour: font(fontSizes.LXXL) };
+type Font = (typeof fonts)['title'];
+
+export const DAY_HEIGHT = scaling.withText(moderateScale(40));
+export const FOOTER_HEIGHT = Math.ceil(fonts.hour.lineHeight * textScale);
+/** A button stands beside the hour, and needs more room than that. */
+const BUTTON_ROOM = moderateScale(14);
+
+/** Of a bold letter, in parts of the font's size, with something to spare for words that don't fit a line. */
+const LETTER_WIDTH = 0.56;
+const MOST_LINES = { title: Math.ceil(2 * textScale), body: Math.ceil(3 * textScale) };
+
+const countLines = (text: string, { fontSize }: Font, width: number, most: number) =>
+  Math.max(1, Math.min(most, Math.ceil((text.length * fontSize * textScale * LETTER_WIDTH) / width)));
+
+const heightOf = (lines: number, { lineHeight }: Font) => Math.ceil(lines * lineHeight * textScale);
+
+/** How many lines each text of a card gets, and how high its row is with them. */
+export const layOutCard = ({ title, body, button }: Card, windowWidth: number) => {
+  const width = windowWidth - CHECKBOX_WIDTH - CARD_MARGIN - FRAME;
+  const titleLines = countLines(title, fonts.title, width - ICON_SIZE - GAP, MOST_LINES.title);
+  const bodyLines = body.map(({ text }) => countLines(text, fonts.body, width, MOST_LINES.body));
+  const header = Math.max(ICON_SIZE, heightOf(titleLines, fonts.title));
+  const texts = bodyLines.reduce(
+    (sum, lines) => sum + heightOf(lines, fonts.body),
+    body.length > 0 ? GAP : 0,
+  );
+  const footer = GAP + FOOTER_HEIGHT + (button ? BUTTON_ROOM : 0);
+  return { titleLines, bodyLines, height: FRAME + header + texts + footer + CARD_MARGIN };
+};

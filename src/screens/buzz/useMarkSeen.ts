@@ -1,0 +1,25 @@
+import { useCallback, useEffect, useState } from 'react';
+import { useDataManager } from '@/data/manager/DataProvider';
+import type { Id } from '@/data/model/server';
+import { updateSeenBuzz } from '@/data/store/accounts/buzzs.records';
+import { useModifiers } from '@/shell/requests';
+
+/** Marks each buzz once. While the first page loads the requests wait: its answer would not know of them. */
+export const useMarkSeen = (isFetching: boolean) => {
+  const { collections } = useDataManager().getStore();
+  const { run } = useModifiers([updateSeenBuzz]);
+  const [queue, setQueue] = useState<readonly Id[]>([]);
+  const [marking] = useState(() => new Set<Id>());
+
+  useEffect(() => {
+    if (isFetching || queue.length === 0) return;
+    setQueue((ids) => ids.filter((id) => !queue.includes(id)));
+    for (const buzzId of queue) {
+      if (marking.has(buzzId) || collections.get('buzzs').getEntity(buzzId)?.seen) continue;
+      marking.add(buzzId);
+      run('updateSeenBuzz', { buzzId, seen: true }).then(() => marking.delete(buzzId));
+    }
+  }, [isFetching, queue, marking, collections, run]);
+
+  return useCallback((buzzId: Id) => setQueue((ids) => [...ids, buzzId]), []);
+};
