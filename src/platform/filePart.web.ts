@@ -1,3 +1,3 @@
 import type { PickedFile } from './pickedFile';
 
-export const filePart = ({ file }: PickedFile): Blob => file!;
+export const filePart = ({ file, name, type }: PickedFile): Blob => new File([file!], name, { type });

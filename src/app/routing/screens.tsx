@@ -41,14 +41,18 @@ export const screens: Record<RouteName, ComponentType> = {
   teamMemberAgendaRoute: screen(
     async () => (await import('@/screens/agenda/AgendaScreens')).MemberAgendaScreen,
   ),
-  sponsorshipsRoute: toCome('userScreen.sponsorshipsLabel'),
+  sponsorshipsRoute: screen(
+    async () => (await import('@/screens/user/sponsorship/SponsorshipsScreen')).SponsorshipsScreen,
+  ),
 
   userRoute: screen(async () => (await import('@/screens/user/UserScreen')).UserScreen),
-  userProfileRoute: toCome('userScreen.profileLabel'),
   userBuzzsRoute: screen(async () => (await import('@/screens/buzz/BuzzListScreen')).BuzzListScreen),
+  userProfileRoute: screen(async () => (await import('@/screens/user/profile/ProfileScreen')).ProfileScreen),
   userAgendaRoute: screen(async () => (await import('@/screens/agenda/AgendaScreens')).UserAgendaScreen),
   userConnectorsRoute: toCome('userScreen.connectorsLabel'),
-  userArchivedProjectsRoute: toCome('userScreen.archivedProjectsLabel'),
+  userArchivedProjectsRoute: screen(
+    async () => (await import('@/screens/user/archives/ArchivedProjectsScreen')).ArchivedProjectsScreen,
+  ),
   userNotificationsRoute: toCome('userScreen.profile.notificationsLabel'),
   deleteAccountRoute: toCome('userScreen.deleteAccountOptionLabel'),
   deleteAccountScreenRoute: toCome('userScreen.deleteAccountOptionLabel'),

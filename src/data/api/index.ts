@@ -17,6 +17,7 @@ export * from './items';
 export * from './mfaDevices';
 export * from './occupancyRates';
 export * from './organisation';
+export * from './pictures';
 export { type ProjectUpload, projectAttachments } from './projectAttachments';
 export * from './projectConnectors';
 export * from './projectDetails';

@@ -2,9 +2,11 @@ import { useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Defs, Path, Pattern, Rect } from 'react-native-svg';
 import type { User } from '@/data/model';
-import { AvatarBadge } from '@/ui/avatars/AvatarBadge';
+import { updateProfile } from '@/data/store/accounts/user.records';
+import { useModifier } from '@/shell/requests';
 import { Text } from '@/ui/basics/Text';
 import { useOrganisationColor } from '@/ui/header/headerColors';
+import { EditableAvatar } from '@/ui/photos/EditableAvatar';
 import { fontFamilies, fontSizes, scaling } from '@/ui/theme';
 import { patternColors, tile } from './headerPattern';
 
@@ -17,6 +19,7 @@ interface UserMenuHeaderProps {
 
 /** The user's picture and name, on tiles in the colour of the workspace. */
 export const UserMenuHeader = ({ user, textColor }: UserMenuHeaderProps) => {
+  const { run: saveProfile } = useModifier(updateProfile);
   const patternId = useId();
   const { outline, fill, hasTopLine } = patternColors(useOrganisationColor());
   const nameStyle = [styles.name, { color: textColor }];
@@ -32,7 +35,7 @@ export const UserMenuHeader = ({ user, textColor }: UserMenuHeaderProps) => {
       </Svg>
       {hasTopLine && <View style={[styles.topLine, { backgroundColor: outline }]} />}
       <View>
-        <AvatarBadge dimension={moderateScale(120)} />
+        <EditableAvatar dimension={moderateScale(120)} onUpload={(avatarUrl) => saveProfile({ avatarUrl })} />
       </View>
       <View style={styles.names}>
         <Text numberOfLines={2} style={nameStyle}>

@@ -1,5 +1,5 @@
 import { useId } from 'react';
-import Svg, { ClipPath, Defs, G, Image, Path, Text } from 'react-native-svg';
+import Svg, { Circle, ClipPath, Defs, G, Image, Path, Text } from 'react-native-svg';
 import { useSelectors } from '@/shell/requests';
 import { getEnvVariable } from '@/shell/settings';
 import { CV_UI_COLORS, fontFamilies } from '../theme';
@@ -7,17 +7,21 @@ import { getBadgeContext } from './badgeContext';
 import { type BadgeSubject, badgeLook, defaultOutlineWidth } from './badgeLook';
 import { AVATAR_FORMAT, getDemoAvatarPath, getHexagonalAvatarPath } from './pictureUrls';
 
-interface AvatarBadgeProps extends BadgeSubject {
+export interface AvatarBadgeProps extends BadgeSubject {
   /** Width and height in points, scaled by the owner. */
   dimension: number;
   /** Of the kinds that set none themselves. */
   borderColor?: string;
   withLightOpacity?: boolean;
+  /** A pencil, on a badge that `EditableAvatar` lets the user press. */
+  hasEditMark?: boolean;
   /** Where no name stands beside the badge. */
   'aria-label'?: string;
 }
 
 const HEXAGON = 'M325,5 L45,167 L45,480 L325,642 L600,480 L600,167 Z';
+const PENCIL =
+  'M3 17.25V21h3.75L17.81 9.94l-3.75-3.75L3 17.25zM20.71 7.04a1 1 0 0 0 0-1.41l-2.34-2.34a1 1 0 0 0-1.41 0l-1.83 1.83 3.75 3.75 1.83-1.83z';
 const BOX = 645;
 
 const pictureUrl = (path: string) =>
@@ -30,6 +34,7 @@ export const AvatarBadge = ({
   dimension,
   borderColor,
   withLightOpacity = false,
+  hasEditMark = false,
   'aria-label': label,
   ...subject
 }: AvatarBadgeProps) => {
@@ -88,6 +93,12 @@ export const AvatarBadge = ({
           strokeWidth={look.outlineWidth ?? defaultOutlineWidth(dimension)}
           strokeDasharray={look.isDashed ? [40, 30] : undefined}
         />
+      )}
+      {hasEditMark && (
+        <>
+          <Circle cx={545} cy={515} r={100} fill={CV_UI_COLORS.COMPLEMENTARY} />
+          <Path d={PENCIL} fill={CV_UI_COLORS.WHITE} transform="translate(485 455) scale(5)" />
+        </>
       )}
     </Svg>
   );

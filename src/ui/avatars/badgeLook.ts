@@ -55,8 +55,9 @@ const memberLook = (member: BadgeMember, { currentUser, membershipStatus }: Badg
   const { name, relatedUser, avatarUrl: picture } = member;
   const text = getPersonInitials(name ?? '');
   if (relatedUser) {
-    const relation = relatedUser.id === currentUser.id ? outlined(GOLD) : relationLook(membershipStatus);
-    return { text, picture, ...relation };
+    // Members, authors and senders each bring a copy of the user's picture, which knows nothing of a new one.
+    if (relatedUser.id === currentUser.id) return { text, picture: currentUser.avatarUrl, ...outlined(GOLD) };
+    return { text, picture, ...relationLook(membershipStatus) };
   }
   const look = { text, background: WHITE, textColor: COMPLEMENTARY, ...outlined(COMPLEMENTARY) };
   const isInvited = member.inviteStatus === created || member.inviteStatus === pending;

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { fetchBadges } from '@/data/store/accounts/badges.records';
 import type { UserBadge } from '@/data/store/accounts/extendedMember';
-import { t } from '@/i18n';
+import { t, useLanguage } from '@/i18n';
 import { useApiData } from '@/shell/requests';
 import { Text } from '../basics/Text';
 import { ThemedButton } from '../buttons/ThemedButton';
@@ -39,7 +39,8 @@ interface BadgeListProps {
 
 /** The badges of one person. It loads their catalogue by itself, and scrolls with what stands around it. */
 export const BadgeList = ({ badgeList, fetchingBadges = false, isMemberBadge = false }: BadgeListProps) => {
-  const { load } = useApiData({ fetchers: [fetchBadges()], isInBackground: true });
+  const currentLocale = useLanguage();
+  const { load } = useApiData({ fetchers: [fetchBadges({ currentLocale })], isInBackground: true });
   const [displayAll, setDisplayAll] = useState(!isMemberBadge);
   const { count, globalLevel, shown, canSwitch } = summariseBadges(badgeList, displayAll);
   const expert = badgeList.find(isExpert);

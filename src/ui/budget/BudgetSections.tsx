@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import type { Member } from '@/data/model';
-import { getCurrentAccount } from '@/data/store/accounts/currentAccount.records';
+import { getOwnMember } from '@/data/store/accounts/currentAccount.records';
 import { modifyAccountMember } from '@/data/store/accounts/members.records';
 import { t } from '@/i18n';
 import { useApiData, useSelectors } from '@/shell/requests';
@@ -39,9 +39,8 @@ export const MemberBudgetSection = ({ member }: { member: PricedMember }) => (
 );
 
 export const ProfileBudgetSection = () => {
-  const { accountMembers, userId } = useSelectors([getCurrentAccount()]);
-  const member = accountMembers.find(({ relatedUser }) => relatedUser && relatedUser.id === userId);
-  return member ? <BudgetFields member={member} /> : null;
+  const { ownMember } = useSelectors([getOwnMember()]);
+  return ownMember ? <BudgetFields member={ownMember} /> : null;
 };
 
 const styles = StyleSheet.create({

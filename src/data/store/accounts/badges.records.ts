@@ -2,7 +2,7 @@ import * as restRequests from '@/data/api';
 import { fetcher, type RequestContext, selector } from '@/data/manager/records';
 import { getBadges } from './extendedMember';
 
-/** The texts come in the language of the request: whoever passes it turns `runtimeCache` off. */
+/** The texts come in the language of the request: each language is another load. */
 export const fetchBadges = fetcher({
   requestName: 'fetchBadges',
   runtimeCache: true,

@@ -33,6 +33,13 @@ export const getCurrentAccount = selector((context: OfAccount) => ({
   userId: getUserId(context.store),
 }));
 
+/** The user's own record in the current account. */
+export const getOwnMember = selector(({ store }) => ({
+  ownMember: getMembers({ store, param: undefined }).find(
+    ({ relatedUser }) => relatedUser && relatedUser.id === getUserId(store),
+  ),
+}));
+
 export const getNbOfAccountMemberMemoized = memoized((context: OfAccount) => ({
   nbOfAccountMembers: getAccount(context)?.membersIds?.length ?? 0,
 }));

@@ -21,6 +21,7 @@ export * from './occupancyRates.records';
 export * from './organisation.records';
 export * from './organisationParts.records';
 export * from './personalDashboard.records';
+export * from './pictures.records';
 export * from './preferences.records';
 export * from './reporting.records';
 export * from './rewards.records';

@@ -1,7 +1,8 @@
 import * as restRequests from '@/data/api';
 import { modifier, type RequestContext, refetchable, selector } from '@/data/manager/records';
 import { memoized } from '../memoized';
-import { getUserAccountId } from './currentUser';
+import { getUserAccountId, getUserAccountMember } from './currentUser';
+import { updateAccountMember } from './members';
 import { forgetToken } from './sessionToken';
 import { setUser, signOut } from './user';
 
@@ -29,8 +30,11 @@ export const updateUser = modifier({
   isOptimistic: true,
   modify: ({ clients, param }: RequestContext<{ firstName?: string; lastName?: string }>) =>
     restRequests.patchUser(clients.restClient, param),
-  onSuccess: ({ store, param: { firstName, lastName } }) =>
-    setUser(store, { ...(firstName && { firstName }), ...(lastName && { lastName }) }),
+  onSuccess: ({ store, param: { firstName, lastName } }) => {
+    setUser(store, { ...(firstName && { firstName }), ...(lastName && { lastName }) });
+    const id = getUserAccountMember(store)?.relatedUser?.userMember;
+    if (id) updateAccountMember(store, { id, name: store.root.getEntity().fullName });
+  },
 });
 
 export const updateProfile = modifier({

@@ -4,8 +4,8 @@ import { getCurrentAccount } from '@/data/store/accounts/currentAccount.records'
 import { modifyAccountMember } from '@/data/store/accounts/members.records';
 import { t } from '@/i18n';
 import { useApiData } from '@/shell/requests';
-import { AvatarBadge } from '@/ui/avatars/AvatarBadge';
 import { EditableField } from '@/ui/forms/EditableField';
+import { EditableAvatar } from '@/ui/photos/EditableAvatar';
 import { CV_UI_COLORS, fontFamilies, fontSizes, scaling, TOUCH_SIZE } from '@/ui/theme';
 import { Note } from '../Note';
 import { checkMemberEmail, profileRights } from './memberRules';
@@ -23,7 +23,7 @@ export const MemberProfileForm = ({ member, membershipStatus }: MemberProfileFor
     selectors: [getCurrentAccount()],
     modifiers: [modifyAccountMember],
   });
-  const { canEdit, canEditEmail } = profileRights(member, membershipStatus, isConnected);
+  const { canEdit, canEditEmail, canUpload } = profileRights(member, membershipStatus, isConnected);
   const field = (name: 'name' | 'email' | 'company' | 'job', editable = canEdit) =>
     ({
       value: member[name] ?? '',
@@ -40,7 +40,12 @@ export const MemberProfileForm = ({ member, membershipStatus }: MemberProfileFor
   return (
     <>
       <View style={styles.row}>
-        <AvatarBadge member={member} dimension={moderateScale(75)} borderColor={CV_UI_COLORS.WHITE} />
+        <EditableAvatar
+          member={member}
+          dimension={moderateScale(75)}
+          borderColor={CV_UI_COLORS.WHITE}
+          onUpload={canUpload ? (avatarUrl) => run('modifyAccountMember', { member, avatarUrl }) : undefined}
+        />
         <View style={styles.fields}>
           <EditableField
             {...field('name')}

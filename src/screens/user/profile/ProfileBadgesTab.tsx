@@ -1,0 +1,24 @@
+import { ScrollView, StyleSheet } from 'react-native';
+import { fetchBadges, fetchMyBadges, getUserBadges } from '@/data/store/accounts/badges.records';
+import { useLanguage } from '@/i18n';
+import { useApiData } from '@/shell/requests';
+import { BadgeList } from '@/ui/badges/BadgeList';
+import { WhenLoaded } from '@/ui/pages/WhenLoaded';
+import { scaling } from '@/ui/theme';
+
+export const ProfileBadgesTab = () => {
+  const currentLocale = useLanguage();
+  const { data, load } = useApiData({
+    selectors: [getUserBadges()],
+    fetchers: [{ ...fetchBadges({ currentLocale }), runtimeCache: false }, fetchMyBadges()],
+  });
+  return (
+    <WhenLoaded load={load} isKnown={load.status === 'failed' && data.myBadges.length > 0}>
+      <ScrollView contentContainerStyle={styles.page}>
+        <BadgeList badgeList={data.myBadges} />
+      </ScrollView>
+    </WhenLoaded>
+  );
+};
+
+const styles = StyleSheet.create({ page: { padding: scaling.moderateScale(20) } });

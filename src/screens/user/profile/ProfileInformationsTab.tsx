@@ -1,0 +1,69 @@
+import { type ReactNode, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { getOwnMember } from '@/data/store/accounts/currentAccount.records';
+import { fetchMfaDevices } from '@/data/store/accounts/mfaDevices.records';
+import { fetchUser } from '@/data/store/accounts/user.records';
+import { t } from '@/i18n';
+import { useApiData, useSelectors } from '@/shell/requests';
+import { ProfileBudgetSection } from '@/ui/budget/BudgetSections';
+import { MemberCustomFieldsSection } from '@/ui/customFields/MemberCustomFieldsSection';
+import { PasswordChangeForm } from '@/ui/passwords/PasswordChangeForm';
+import { CollapsibleSection } from '@/ui/sections/CollapsibleSection';
+import { scaling } from '@/ui/theme';
+import { IdentityFields } from './IdentityFields';
+import { LanguageSettings } from './LanguageSettings';
+import { MfaDeviceList } from './MfaDeviceList';
+import { NotificationSettings } from './NotificationSettings';
+
+const { moderateScale } = scaling;
+const texts = 'userScreen.profile';
+
+const Section = ({ children, ...section }: { title: string; isLast?: boolean; children: ReactNode }) => {
+  const [isOpen, setIsOpen] = useState(false);
+  return (
+    <CollapsibleSection
+      {...section}
+      isOpen={isOpen}
+      onPress={() => setIsOpen(!isOpen)}
+      content={<View style={styles.section}>{children}</View>}
+    />
+  );
+};
+
+const UserCustomFieldsSection = () => {
+  const { ownMember } = useSelectors([getOwnMember()]);
+  return ownMember ? <MemberCustomFieldsSection member={ownMember} isOwn /> : null;
+};
+
+export const ProfileInformationsTab = () => {
+  // The user is known, but may have verified an address since.
+  useApiData({ fetchers: [fetchUser()], isInBackground: true });
+  const { load: devices } = useApiData({ fetchers: [fetchMfaDevices()], isInBackground: true });
+  return (
+    <ScrollView keyboardShouldPersistTaps="handled">
+      <IdentityFields />
+      <Section title={t(`${texts}.passwordModificationLabel`)}>
+        <PasswordChangeForm />
+      </Section>
+      <Section title={t(`${texts}.mfaAuthLabel`)}>
+        <MfaDeviceList load={devices} />
+      </Section>
+      <Section title={t(`${texts}.languageLabel`)}>
+        <LanguageSettings />
+      </Section>
+      <Section title={t(`${texts}.notificationsLabel`)}>
+        <NotificationSettings />
+      </Section>
+      <Section title={t(`${texts}.customFields.customFieldLabel`)}>
+        <UserCustomFieldsSection />
+      </Section>
+      <Section title={t(`${texts}.budgetLabel`)} isLast>
+        <ProfileBudgetSection />
+      </Section>
+    </ScrollView>
+  );
+};
+
+const styles = StyleSheet.create({
+  section: { gap: moderateScale(20), paddingHorizontal: moderateScale(20), paddingBottom: moderateScale(25) },
+});

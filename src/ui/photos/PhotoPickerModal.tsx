@@ -1,0 +1,99 @@
+import { FlatList, Linking, StyleSheet, View } from 'react-native';
+import { t } from '@/i18n';
+import type { Photo, PhotoLibrary } from '@/platform/photos';
+import { logError } from '@/shell/logError';
+import { Text } from '../basics/Text';
+import { ThemedButton } from '../buttons/ThemedButton';
+import { ModalScreen } from '../modals/ModalScreen';
+import { EmptyState } from '../pages/EmptyState';
+import { TryAgain } from '../pages/TryAgain';
+import { fontSizes, scaling } from '../theme';
+import { photoGrid } from './photoGrid';
+import { AddPhotosTile, PhotoSkeletonTile, PhotoTile } from './tiles';
+import { usePhotos } from './usePhotos';
+
+const { moderateScale } = scaling;
+const { columns, margin, pageSize, skeletonSize } = photoGrid;
+const skeletonDelays = Array.from({ length: skeletonSize }, (_, index) => 100 * index);
+
+interface PhotoLibraryGridProps {
+  library: PhotoLibrary;
+  /** The owner closes the window. */
+  onSelectImage: (photo: Photo) => void;
+}
+
+const NoAccess = () => (
+  <View style={styles.notice}>
+    <Text role="alert" style={styles.reason}>
+      {t('photoPicker.allowInSettings')}
+    </Text>
+    <ThemedButton
+      title={t('photoPicker.openSettings')}
+      onPress={() => Linking.openSettings().catch(logError)}
+    />
+  </View>
+);
+
+const Skeleton = () => (
+  <View role="progressbar" aria-label={t('accessibility.loadingLabel')} style={styles.skeleton}>
+    <FlatList
+      data={skeletonDelays}
+      numColumns={columns}
+      scrollEnabled={false}
+      keyExtractor={String}
+      contentContainerStyle={styles.grid}
+      renderItem={({ item }) => <PhotoSkeletonTile delay={item} />}
+    />
+  </View>
+);
+
+const PhotoLibraryGrid = ({ library, onSelectImage }: PhotoLibraryGridProps) => {
+  const { status, photos, isLimited, reload, loadMore } = usePhotos(library, pageSize);
+  if (status === 'loading') return <Skeleton />;
+  if (status === 'denied') return <NoAccess />;
+  if (status === 'failed') return <TryAgain onPress={reload} />;
+  return (
+    <FlatList
+      data={isLimited ? [...photos, 'add' as const] : photos}
+      numColumns={columns}
+      keyExtractor={(_, index) => String(index)}
+      contentContainerStyle={styles.grid}
+      onEndReached={loadMore}
+      onEndReachedThreshold={0.3}
+      ListEmptyComponent={<EmptyState icon="photo-library" title={t('photoPicker.noPhotos')} />}
+      renderItem={({ item, index }) =>
+        item === 'add' ? (
+          <AddPhotosTile onPress={() => library.editSelection().catch(logError)} />
+        ) : (
+          <PhotoTile imageUri={item.uri} number={index + 1} onPress={() => onSelectImage(item)} />
+        )
+      }
+    />
+  );
+};
+
+interface PhotoPickerModalProps extends PhotoLibraryGridProps {
+  title: string;
+  isVisible: boolean;
+  setIsVisible: (isVisible: boolean) => void;
+  onClosed?: () => void;
+}
+
+/** The photos of the device on the whole screen. Each opening asks for them anew. */
+export const PhotoPickerModal = ({
+  library,
+  onSelectImage,
+  setIsVisible,
+  ...window
+}: PhotoPickerModalProps) => (
+  <ModalScreen {...window} closeIcon="arrow-back" scrolls={false} onClose={() => setIsVisible(false)}>
+    <PhotoLibraryGrid library={library} onSelectImage={onSelectImage} />
+  </ModalScreen>
+);
+
+const styles = StyleSheet.create({
+  grid: { flexGrow: 1, padding: margin, paddingBottom: moderateScale(50) },
+  skeleton: { flex: 1 },
+  notice: { flex: 1, justifyContent: 'center', gap: moderateScale(20), padding: moderateScale(25) },
+  reason: { fontSize: fontSizes.XLX, textAlign: 'center' },
+});
