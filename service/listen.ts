@@ -26,13 +26,14 @@ export const listen = (env: NodeJS.ProcessEnv) => {
   const { SERVICE_PASSWORD: password, SERVICE_OTP_SECRET: otpSecret, SERVICE_PAGE: folder } = env;
   if (!isSeed(seed))
     throw new Error(`SERVICE_SEED is one of ${Object.keys(seeds).join(', ')}, not "${seed}".`);
-  if (!LOOPBACK.includes(hostname) && !(password && otpSecret)) {
+  const isLocal = LOOPBACK.includes(hostname);
+  if (!isLocal && !(password && otpSecret)) {
     throw new Error(
       `On ${hostname} the service needs a SERVICE_PASSWORD and a SERVICE_OTP_SECRET of its own.`,
     );
   }
 
-  const service = createService({ seed, settings: { password, otpSecret } });
+  const service = createService({ seed, isLocal, settings: { password, otpSecret } });
   const app = folder ? withPage(service, folder) : service;
   return serve(
     { fetch: (request) => app.fetch(request), hostname, port: Number(port) },

@@ -15,6 +15,7 @@ interface Options {
   world?: State; // a state of the caller's own, in place of a seed
   seed?: SeedName;
   settings?: { [Key in keyof SeedSettings]?: SeedSettings[Key] | undefined };
+  isLocal?: boolean; // false where other machines can reach it
   now?: () => Date;
   log?: (line: string) => void;
 }
@@ -67,6 +68,7 @@ export const createService = ({
   world,
   seed = 'team',
   settings = {},
+  isLocal = true,
   log = console.log,
 }: Options = {}): Service => {
   const state = world ?? emptyState(now);
@@ -91,6 +93,8 @@ export const createService = ({
       ...content,
       language: languageOf(request),
       origin: url.origin,
+      isLocal,
+      isFromBrowser: request.headers.get('X-Client-Platform') === 'web',
       send: (mail: Mail) => {
         outbox.push(mail);
         log(`Mail "${mail.kind}" to ${mail.to}: ${mail.link}`);

@@ -23,6 +23,8 @@ export interface State {
   files: Map<Id, StoredFile>; // under the id of their attachment
   pictures: Map<string, StoredFile>; // under their public id
   consents: Map<string, Server.ConnectorName>; // codes that a connector's page has given, each good for one use
+  signInCodes: Map<string, { provider: string; user: Id }>; // the same of a provider's page
+  pushListeners: Set<{ key: string; send: (message: object) => void }>;
   sponsored: Set<string>; // addresses
   plans: { at: number; run: () => void }[]; // what the service does by itself later on; see `later`
 }
@@ -247,6 +249,8 @@ export const emptyState = (now: () => Date = () => new Date()): State => ({
   files: new Map(),
   pictures: new Map(),
   consents: new Map(),
+  signInCodes: new Map(),
+  pushListeners: new Set(),
   sponsored: new Set(),
   plans: [],
 });

@@ -1,13 +1,15 @@
 import type * as Server from '@/data/model/server';
 import { type Buzz, instant, named, newId, type State, type Task, type User } from '../state';
+import { pushBuzz } from './push';
 
 type News = Partial<Buzz> & { buzzType: string; fromUser: Server.Id | null };
 
 /** Tells users something. Nobody hears of what they did themselves. */
 export const sendBuzz = (state: State, users: Iterable<Server.Id>, news: News) => {
   for (const id of new Set(users)) {
-    if (id === news.fromUser) continue;
-    state.users.get(id)?.buzzes.unshift({
+    const user = state.users.get(id);
+    if (!user || id === news.fromUser) continue;
+    const buzz: Buzz = {
       id: newId(state, 'buzz'),
       seen: false,
       createdAt: instant(state),
@@ -21,7 +23,9 @@ export const sendBuzz = (state: State, users: Iterable<Server.Id>, news: News) =
       buzzChildren: [],
       errorEmail: null,
       ...news,
-    });
+    };
+    user.buzzes.unshift(buzz);
+    pushBuzz(state, user, buzz);
   }
 };
 
@@ -59,6 +63,7 @@ export const sendTaskBuzz = (state: State, user: User, users: Server.Id[], task:
       );
     if (open && id !== user.id) {
       open.buzzChildren.push({ ...step, id: newId(state, 'buzz') });
+      pushBuzz(state, state.users.get(id)!, open);
       continue;
     }
     sendBuzz(state, [id], {

@@ -7,7 +7,7 @@ import { checkEmail } from './accountMembers';
 type Kind = 'emailPro' | 'emailPerso';
 
 /** The address that buzzes of one kind go to, a new one after a mail; an empty text leaves them to the primary one. */
-export const setBuzzEmail = (ask: Pick<Ask, 'state' | 'send'>, user: User, kind: Kind, email: string) => {
+export const setBuzzEmail = (ask: Ask, user: User, kind: Kind, email: string) => {
   const { preferences } = user;
   preferences[kind] = email === '' ? null : addressOf(ask, user, email);
   user.emailAddresses = user.emailAddresses.filter(
@@ -15,7 +15,7 @@ export const setBuzzEmail = (ask: Pick<Ask, 'state' | 'send'>, user: User, kind:
   );
 };
 
-const addressOf = (ask: Pick<Ask, 'state' | 'send'>, user: User, email: string): Server.Id => {
+const addressOf = (ask: Ask, user: User, email: string): Server.Id => {
   const known = user.emailAddresses.find((address) => address.email.toLowerCase() === email.toLowerCase());
   if (known) return known.id;
   const id = newId(ask.state, 'email');

@@ -15,6 +15,8 @@ export interface Ask<Param extends string = string> {
   language: Language;
   token: string | undefined;
   origin: string; // under which the service was asked
+  isLocal: boolean; // nobody but this machine can ask
+  isFromBrowser: boolean;
   send: (mail: Mail) => void;
 }
 

@@ -86,10 +86,7 @@ export const texts = {
     fr: "Veuillez accepter les conditions d'utilisation.",
   },
   foreignEmail: { en: 'This is not your address.', fr: "Ce n'est pas votre adresse." },
-  noProvider: {
-    en: 'This provider cannot be reached.',
-    fr: 'Ce fournisseur est injoignable.',
-  },
+  unknownCode: { en: 'The provider does not know this code.', fr: 'Le fournisseur ne connaît pas ce code.' },
   knownTag: { en: 'You have a tag of this name already.', fr: 'Vous avez déjà un tag de ce nom.' },
   largeBody: { en: 'The request is too large.', fr: 'La requête est trop volumineuse.' },
   largeFile: { en: 'A file may have 10 MB at most.', fr: 'Un fichier peut faire 10 Mo au maximum.' },

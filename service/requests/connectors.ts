@@ -3,9 +3,11 @@ import type * as Server from '@/data/model/server';
 import { catalogue, connectorAnswers } from '../answers/connectors';
 import { importBoards } from '../changes/boards';
 import { list, needed, orNull, read, text } from '../http/body';
+import { escapeHtml, htmlPage } from '../http/html';
 import { forbidden, found, wrong } from '../http/refusals';
 import { open, type Signed, signed } from '../http/requests';
 import { texts } from '../http/texts';
+import { clientLink } from '../mails';
 import { aConnector } from '../make';
 import type { User } from '../state';
 
@@ -22,10 +24,12 @@ export const connectorRequests = [
 
   signed('GET me/connectors/:connector/', (ask) => ({ result: asked(ask) })),
 
-  signed('POST me/connectors/', ({ user, body, origin }) => {
+  signed('POST me/connectors/', ({ user, body, origin, isFromBrowser }) => {
     const { provider } = read(body, { provider: text });
     const { name } = connectorOf(user, needed(provider, 'provider'));
-    return { result: { authorizationUrl: `${origin}/consent/${name}/` } };
+    return {
+      result: { authorizationUrl: `${origin}/consent/${name}/${isFromBrowser ? '?platform=web' : ''}` },
+    };
   }),
 
   signed('PATCH me/connectors/:connector/', (ask) => {
@@ -65,12 +69,11 @@ export const connectorRequests = [
     return undefined;
   }),
 
-  open('GET consent/:connector/', ({ state, path }) => {
+  open('GET consent/:connector/', ({ state, path, query, origin }) => {
     const { name } = found(catalogue.find((connector) => connector.name === path.connector));
     const code = randomBytes(12).toString('base64url');
     state.consents.set(code, name);
-    const page = `<!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width">
-<title>${name}</title><h1>${name}</h1><p><a role="button" href="corvanta://${name}/?code=${code}">OK</a></p>`;
-    return new Response(page, { headers: { 'Content-Type': 'text/html; charset=utf-8' } });
+    const link = clientLink({ origin, isFromBrowser: query.platform === 'web' }, `${name}/?code=${code}`);
+    return htmlPage(name, `<p><a role="button" href="${escapeHtml(link)}">OK</a></p>`);
   }),
 ];

@@ -18,11 +18,13 @@ import { projectCalendarRequests } from './projectCalendars';
 import { projectExportRequests } from './projectExports';
 import { projectMemberRequests } from './projectMembers';
 import { projectRequests } from './projects';
+import { pushRequests } from './push';
 import { registrationRequests } from './registration';
 import { rewardRequests } from './rewards';
 import { searchRequests } from './search';
 import { sideBarRequests } from './sideBar';
 import { signInRequests } from './signIn';
+import { socialSignInRequests } from './socialSignIn';
 import { statisticRequests } from './statistics';
 import { taskActionRequests } from './taskActions';
 import { taskAttachmentRequests } from './taskAttachments';
@@ -37,6 +39,8 @@ import { taskTimelogRequests } from './taskTimelogs';
 /** Everything the service answers. Where two paths fit, the first one answers. */
 export const requests: Request[] = [
   ...signInRequests,
+  ...socialSignInRequests,
+  ...pushRequests,
   ...registrationRequests,
   ...userRequests,
   ...preferenceRequests,

@@ -101,12 +101,4 @@ export const registrationRequests = [
     closeSessions(state, user, token);
     return { result: { success: texts.changedPassword[language] } };
   }),
-
-  // No provider can be reached from here.
-  open('PATCH auth/connectors/:socialLogin/', () => {
-    throw wrong(texts.noProvider);
-  }),
-  open('POST connectors/apple-hooks/', () => {
-    throw wrong(texts.noProvider);
-  }),
 ];

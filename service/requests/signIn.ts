@@ -2,7 +2,7 @@ import { randomBytes } from 'node:crypto';
 import type * as Server from '@/data/model/server';
 import { userAnswer } from '../answers/user';
 import { userOfAddress } from '../changes/accountMembers';
-import { oneOf, read, text } from '../http/body';
+import { read, text } from '../http/body';
 import { malformed, Refusal, refusedCode } from '../http/refusals';
 import { API_VERSION, open, signed } from '../http/requests';
 import { texts } from '../http/texts';
@@ -43,19 +43,4 @@ export const signInRequests = [
     state.tokens.delete(token);
     return undefined;
   }),
-
-  signed('POST auth/registration-token/', ({ user, body }) => {
-    const { key, platform } = read(body, { key: text, platform: oneOf('android', 'ios') });
-    if (!key || !platform) throw malformed('key and platform are missing');
-    user.pushKeys = [...user.pushKeys.filter((known) => known.key !== key), { key, platform }];
-    return undefined;
-  }),
-
-  open('GET auth/connectors/', () => ({
-    result: [
-      { id: 'google', name: 'google', urlParam: 'social-google' },
-      { id: 'outlook', name: 'outlook', urlParam: 'social-microsoft' },
-      { id: 'apple', name: 'apple', urlParam: 'social-apple' },
-    ] satisfies Server.SocialLogin[],
-  })),
 ];

@@ -8,6 +8,7 @@ import { HistoryRouter } from '@/shell/HistoryRouter';
 import { createHistory } from '@/shell/history';
 import { LocalClientContext } from '@/shell/localClient';
 import { logError } from '@/shell/logError';
+import { pushMessaging } from '@/shell/push';
 import { loadFonts } from '@/ui/theme/loadFonts';
 import { AskAgain } from './AskAgain';
 import { UnavailableProvider } from './availability';
@@ -18,6 +19,7 @@ import { LanguageProvider } from './LanguageProvider';
 import { DeepLinkHandler } from './links/DeepLinkHandler';
 import { createLinkInbox } from './links/linkInbox';
 import { NetInfoProvider } from './NetInfoProvider';
+import { PushNotificationsProvider } from './push/PushNotificationsProvider';
 import { AppRoutes } from './routing/AppRoutes';
 import { followAddresses } from './routing/addresses';
 import { useHardwareBack } from './routing/hardwareBack';
@@ -63,9 +65,11 @@ export const AppRoot = () => (
                 <BadgePopupProvider>
                   <UnavailableProvider>
                     <SessionGate>
-                      <DeepLinkHandler inbox={linkInbox}>
-                        <AppRoutes />
-                      </DeepLinkHandler>
+                      <PushNotificationsProvider messaging={pushMessaging}>
+                        <DeepLinkHandler inbox={linkInbox}>
+                          <AppRoutes />
+                        </DeepLinkHandler>
+                      </PushNotificationsProvider>
                     </SessionGate>
                   </UnavailableProvider>
                 </BadgePopupProvider>

@@ -3,13 +3,13 @@ import { AuthClient } from '@/data/manager/AuthClient';
 import type { Clients } from '@/data/manager/clients';
 import { LocalClient } from '@/data/manager/LocalClient';
 import { RestClient } from '@/data/manager/RestClient';
-import { apiVersion, envDefaults, getEnvVariable } from '@/shell/settings';
+import { apiOrigin, apiVersion } from '@/shell/settings';
 
 /** How this run of the app reaches the service and the device. */
 export const clients: Clients = {
   authClient: new AuthClient(),
   restClient: new RestClient({
-    apiOrigin: getEnvVariable('IS_DEV') === 'true' ? envDefaults.DEV_BACKEND_URL : getEnvVariable('API_URL'),
+    apiOrigin,
     clientPlatform: Platform.OS,
     apiVersion,
   }),

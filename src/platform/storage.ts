@@ -7,4 +7,8 @@ export interface TextStorage {
   removeItem(key: string): Promise<void>;
 }
 
-export const storage: TextStorage = AsyncStorage;
+export interface SettingsStorage extends TextStorage {
+  clear(): Promise<void>;
+}
+
+export const storage: SettingsStorage = AsyncStorage;

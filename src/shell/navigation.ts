@@ -18,4 +18,8 @@ export interface Navigate {
   forgetOthers(): void;
 }
 
+/** Whether the user is still there. What is drawn follows the history a little later. */
+export const isCurrentPlace = (navigate: Navigate, { key }: Location) =>
+  navigate.entries[navigate.index]?.key === key;
+
 export const [NavigateContext, useNavigate] = provided<Navigate>('NavigateContext');

@@ -20,6 +20,15 @@ const buildSettings = {
   EXAMPLES_FOLDER_NAME_FR: process.env.EXPO_PUBLIC_EXAMPLES_FOLDER_NAME_FR,
   INTERNAL_USERS: process.env.EXPO_PUBLIC_INTERNAL_USERS,
   SOCIAL_LOGIN_EXCLUSIVE_DOMAINS: process.env.EXPO_PUBLIC_SOCIAL_LOGIN_EXCLUSIVE_DOMAINS,
+  GOOGLE_IOS_CLIENT_ID: process.env.EXPO_PUBLIC_GOOGLE_IOS_CLIENT_ID,
+  GOOGLE_WEB_CLIENT_ID: process.env.EXPO_PUBLIC_GOOGLE_WEB_CLIENT_ID,
+  SOCIAL_LOGIN_MICROSOFT_ISSUER_URI: process.env.EXPO_PUBLIC_SOCIAL_LOGIN_MICROSOFT_ISSUER_URI,
+  SOCIAL_LOGIN_MICROSOFT_CLIENT_ID: process.env.EXPO_PUBLIC_SOCIAL_LOGIN_MICROSOFT_CLIENT_ID,
+  SOCIAL_LOGIN_MICROSOFT_REDIRECT_URI: process.env.EXPO_PUBLIC_SOCIAL_LOGIN_MICROSOFT_REDIRECT_URI,
+  SOCIAL_LOGIN_MICROSOFT_AUTHORIZE_URI: process.env.EXPO_PUBLIC_SOCIAL_LOGIN_MICROSOFT_AUTHORIZE_URI,
+  SOCIAL_LOGIN_APPLE_CLIENT_ID: process.env.EXPO_PUBLIC_SOCIAL_LOGIN_APPLE_CLIENT_ID,
+  SOCIAL_LOGIN_APPLE_REDIRECT_URI: process.env.EXPO_PUBLIC_SOCIAL_LOGIN_APPLE_REDIRECT_URI,
+  WEBSITE_URL: process.env.EXPO_PUBLIC_WEBSITE_URL,
   HELP_RESOURCES_URL_EN: process.env.EXPO_PUBLIC_HELP_RESOURCES_URL_EN,
   HELP_RESOURCES_URL_FR: process.env.EXPO_PUBLIC_HELP_RESOURCES_URL_FR,
   IMAGE_DELIVERY_URL: process.env.EXPO_PUBLIC_IMAGE_DELIVERY_URL,
@@ -33,6 +42,7 @@ const LOCAL_SERVICE = 'http://127.0.0.1:4190';
 export const envDefaults = {
   API_URL: pageOrigin() ?? LOCAL_SERVICE,
   FRONTEND_URL: pageOrigin() ?? LOCAL_SERVICE,
+  WEBSITE_URL: pageOrigin() ?? LOCAL_SERVICE,
   DEV_BACKEND_URL: LOCAL_SERVICE,
   IMAGE_DELIVERY_URL: pageOrigin() ?? LOCAL_SERVICE,
   IMAGE_UPLOAD_URL: pageOrigin() ?? LOCAL_SERVICE,
@@ -51,6 +61,9 @@ export const getEnvVariable = <Name extends keyof Settings>(name: Name) => {
   const defaults: Partial<Record<string, string>> = envDefaults;
   return (settings[name] ?? defaults[name]) as Settings[Name];
 };
+
+export const apiOrigin =
+  getEnvVariable('IS_DEV') === 'true' ? envDefaults.DEV_BACKEND_URL : getEnvVariable('API_URL');
 
 /** The version of the service that this build is made for. */
 export const apiVersion = [

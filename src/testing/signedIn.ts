@@ -6,7 +6,7 @@ import { RestClient } from '@/data/manager/RestClient';
 import type { FetcherRecord, ModifierRecord, SelectorRecord } from '@/data/manager/records';
 import { collectionsDefs, rootDef } from '@/data/model';
 import { login } from '@/data/store/accounts';
-import type { TextStorage } from '@/platform/storage';
+import type { SettingsStorage } from '@/platform/storage';
 import { createService, type Service } from '../../service/service';
 import type { State } from '../../service/state';
 import { emma, PASSWORD } from '../../service/testing';
@@ -16,12 +16,13 @@ export * from '../../service/testing';
 
 const API_ORIGIN = 'http://service.example';
 
-export const memoryStorage = (): TextStorage => {
+export const memoryStorage = (): SettingsStorage => {
   const texts = new Map<string, string>();
   return {
     getItem: async (key) => texts.get(key) ?? null,
     setItem: async (key, text) => void texts.set(key, text),
     removeItem: async (key) => void texts.delete(key),
+    clear: async () => texts.clear(),
   };
 };
 

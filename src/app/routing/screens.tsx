@@ -22,9 +22,13 @@ export const screens: Record<RouteName, ComponentType> = {
   needUpdateRoute: screen(async () => (await import('../update/NeedUpdateScreen')).NeedUpdateScreen),
 
   loginRoute: screen(async () => (await import('@/screens/auth/LoginScreen')).LoginScreen),
-  registerRoute: toCome('registerScreen.registerBtnLabel'),
-  forgottenPasswordRoute: toCome('forgottenPasswordScreen.titleLabel'),
-  resetPasswordRoute: toCome('resetPasswordScreen.titleLabel'),
+  registerRoute: screen(async () => (await import('@/screens/auth/RegisterScreen')).RegisterScreen),
+  forgottenPasswordRoute: screen(
+    async () => (await import('@/screens/auth/ForgottenPasswordScreen')).ForgottenPasswordScreen,
+  ),
+  resetPasswordRoute: screen(
+    async () => (await import('@/screens/auth/ResetPasswordScreen')).ResetPasswordScreen,
+  ),
 
   projectRoute: screen(loadProjectScreen),
   taskRoute: screen(async () => (await import('@/screens/task/TaskDetailScreen')).TaskDetailScreen),
@@ -54,7 +58,23 @@ export const screens: Record<RouteName, ComponentType> = {
     async () => (await import('@/screens/user/archives/ArchivedProjectsScreen')).ArchivedProjectsScreen,
   ),
   userNotificationsRoute: toCome('userScreen.profile.notificationsLabel'),
-  deleteAccountRoute: toCome('userScreen.deleteAccountOptionLabel'),
-  deleteAccountScreenRoute: toCome('userScreen.deleteAccountOptionLabel'),
-  deleteAccountConfirmationRoute: toCome('userScreen.deleteAccountOptionLabel'),
+  deleteAccountRoute: screen(
+    async () => (await import('@/screens/deletion/DeleteAccountByKeyScreen')).DeleteAccountByKeyScreen,
+  ),
+  deleteAccountScreenRoute: screen(
+    async () => (await import('@/screens/deletion/DeleteAccountScreen')).DeleteAccountScreen,
+  ),
+  deleteAccountConfirmationRoute: screen(
+    async () =>
+      (await import('@/screens/deletion/DeleteAccountConfirmationScreen')).DeleteAccountConfirmationScreen,
+  ),
 };
+
+// What a user may have to do before the screens open.
+export const SurveyPage = screen(async () => (await import('@/screens/auth/gates/SurveyPage')).SurveyPage);
+export const MandatoryMfaPage = screen(
+  async () => (await import('@/screens/auth/gates/MandatoryMfaPage')).MandatoryMfaPage,
+);
+export const EmailVerificationPage = screen(
+  async () => (await import('@/screens/auth/gates/EmailVerificationPage')).EmailVerificationPage,
+);

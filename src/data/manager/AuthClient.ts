@@ -16,7 +16,7 @@ export class AuthClient {
   #isSettled = false;
   #lastWrite: Promise<unknown> = Promise.resolve();
 
-  constructor(storage = secureStorage) {
+  constructor(storage: TextStorage = secureStorage) {
     this.#storage = storage;
   }
 

@@ -7,6 +7,7 @@ it('remembers what was written while an older text was still being read', async 
     getItem: () => promise,
     setItem: async () => {},
     removeItem: async () => {},
+    clear: async () => {},
   });
   const reading = client.get('filter');
   await client.set('filter', 'new');

@@ -1,4 +1,4 @@
-import { storage as deviceStorage, type TextStorage } from '@/platform/storage';
+import { storage as deviceStorage, type SettingsStorage } from '@/platform/storage';
 
 /** Names of the settings that stay on the device. Those of one project, user or connector carry its id behind. */
 export const storageKeys = {
@@ -34,7 +34,7 @@ export const storageKeys = {
 /** Keeps view settings on the device, as texts. */
 export class LocalClient {
   static readonly globalId = 'global';
-  readonly #storage: TextStorage;
+  readonly #storage: SettingsStorage;
   readonly #known = new Map<string, string | null>();
   readonly #listeners = new Set<() => void>();
 
@@ -84,5 +84,10 @@ export class LocalClient {
   async remove(key: string) {
     this.#note(key, null);
     await this.#storage.removeItem(key);
+  }
+
+  async clear() {
+    for (const key of this.#known.keys()) this.#note(key, null);
+    await this.#storage.clear();
   }
 }

@@ -13,6 +13,8 @@ import { SplashLoadingPage } from '@/ui/pages/SplashLoadingPage';
 import { LanguageSelect } from '@/ui/select/LanguageSelect';
 import { CV_UI_COLORS, fontFamilies, fontSizes, layoutSizes, scaling } from '@/ui/theme';
 import loginIcon from '../../../assets/login-icon.png';
+import { SocialButtons } from './social/SocialButtons';
+import type { SocialSignIn } from './social/useSocialSignIn';
 import { useTarget } from './useTarget';
 
 const { moderateScale } = scaling;
@@ -25,7 +27,8 @@ interface AuthFormProps {
   children: ReactNode;
   onGoBack?: () => void;
   /** The way to the other form, under the card. */
-  bottomLinkDef?: { text: string; highlighted: string; onPress: () => void };
+  bottomLinkDef?: { text?: string; highlighted?: string; onPress: () => void };
+  socialSignIn?: SocialSignIn;
   /** Shows only that something is under way. */
   displayActivityIndicator?: boolean;
   /** Takes back an error, which is in the language that was chosen before. */
@@ -53,6 +56,7 @@ export const AuthForm = ({
   children,
   onGoBack,
   bottomLinkDef,
+  socialSignIn,
   displayActivityIndicator = false,
   resetAuthError,
 }: AuthFormProps) => {
@@ -61,7 +65,7 @@ export const AuthForm = ({
   const language = useLanguage();
   useRemovalNotice();
 
-  if (displayActivityIndicator) return <SplashLoadingPage />;
+  if (displayActivityIndicator || socialSignIn?.isProcessing) return <SplashLoadingPage />;
   return (
     <KeyboardAvoidingView behavior="padding" style={styles.window}>
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
@@ -83,9 +87,14 @@ export const AuthForm = ({
                 {formHeadingLabel}
               </Text>
             )}
-            {formSubHeadingLabel && <Text style={styles.subHeading}>{formSubHeadingLabel}</Text>}
+            {formSubHeadingLabel && (
+              <Text aria-live="polite" style={styles.subHeading}>
+                {formSubHeadingLabel}
+              </Text>
+            )}
             {children}
           </View>
+          {socialSignIn && <SocialButtons {...socialSignIn} />}
           <LanguageSelect
             abbrLanguage
             noBorder

@@ -67,8 +67,8 @@ it.each([
   ['for people who sign in elsewhere', 'sam@harbour.example', false, 'Please use Microsoft to log in'],
 ])('sends nothing %s', async (_, address, isRefused, message) => {
   const app = await newPhone();
-  app.network.fetch = vi.fn();
   await drawInApp(app, <LoginScreen />);
+  app.network.fetch = vi.fn();
   await type(email(), 'e');
   await signIn(address);
   expect(isDisabled('Log in')).toBe(isRefused);

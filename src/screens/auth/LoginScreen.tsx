@@ -3,20 +3,20 @@ import { StyleSheet, type TextInputInstance } from 'react-native';
 import { getUser } from '@/data/store/accounts';
 import { t } from '@/i18n';
 import { useNetInfo } from '@/shell/connectivity';
-import { useGlobalMessage } from '@/shell/globalMessage';
 import { useSelectors } from '@/shell/requests';
 import { useRouter } from '@/shell/router';
 import { forgottenPasswordRoute, registerRoute } from '@/shell/routes';
-import { needsSocialLogin } from '@/shell/settings';
 import { RouteLink } from '@/ui/basics/RouteLink';
 import { Text } from '@/ui/basics/Text';
 import { ThemedButton } from '@/ui/buttons/ThemedButton';
 import { checkEmail } from '@/ui/forms/checkEmail';
 import { FormTextInput } from '@/ui/forms/FormTextInput';
 import { validateEmailRegexp } from '@/ui/forms/validation';
-import { CV_UI_COLORS, fontSizes, layoutSizes } from '@/ui/theme';
+import { fontSizes, layoutSizes } from '@/ui/theme';
 import { AuthForm } from './AuthForm';
 import { MfaCodeModal } from './MfaCodeModal';
+import { useSocialSignIn } from './social/useSocialSignIn';
+import { useExclusiveDomainNotice } from './useExclusiveDomainNotice';
 import { useLogin } from './useLogin';
 import { useLoginEmail } from './useLoginEmail';
 
@@ -26,23 +26,17 @@ export const LoginScreen = () => {
   const { navigate, location } = useRouter();
   const { isConnected } = useNetInfo();
   const { sessionEnded } = useSelectors([getUser()]).user;
-  const globalMessage = useGlobalMessage();
+  const isSentElsewhere = useExclusiveDomainNotice('loginScreen.specialEmailLoginError');
   const { email, handleEmailChange, setLastEmail } = useLoginEmail();
   const [password, setPassword] = useState('');
   const passwordField = useRef<TextInputInstance>(null);
   const { step, loginError, isRunning, handleLogin, resetLoginError, goBackToLogin } = useLogin();
+  const socialSignIn = useSocialSignIn();
 
   const isDisabled = !isConnected || (email !== '' && !validateEmailRegexp(email));
   const handleLoginBtnPress = () => {
     resetLoginError();
-    if (isDisabled || !email || !password) return;
-    if (needsSocialLogin(email)) {
-      globalMessage.display({
-        message: t('loginScreen.specialEmailLoginError'),
-        backgroundColor: CV_UI_COLORS.COMPLEMENTARY,
-      });
-      return;
-    }
+    if (isDisabled || !email || !password || isSentElsewhere(email)) return;
     setLastEmail();
     void handleLogin({ email, password });
   };
@@ -66,6 +60,7 @@ export const LoginScreen = () => {
         highlighted: t('loginScreen.registerLinkLabel'),
         onPress: () => navigate(registerRoute.getPathname(), { replace: true, state: location.state }),
       }}
+      socialSignIn={socialSignIn}
       displayActivityIndicator={step === 'processing'}
       resetAuthError={resetLoginError}
     >

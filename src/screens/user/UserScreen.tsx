@@ -1,10 +1,11 @@
 import { ScrollView } from 'react-native';
-import { getUser, logout } from '@/data/store/accounts';
+import { getUser } from '@/data/store/accounts';
 import { t } from '@/i18n';
 import { useOnDrawerChange } from '@/shell/drawer';
-import { useModifiers, useSelectors } from '@/shell/requests';
+import { useSelectors } from '@/shell/requests';
 import * as routes from '@/shell/routes';
 import { getEnvVariable, isInternalUser } from '@/shell/settings';
+import { useLogout } from '@/shell/useLogout';
 import { HeaderLayout } from '@/ui/header/HeaderLayout';
 import { layoutSizes, scaling } from '@/ui/theme';
 import { MenuEntry } from './MenuEntry';
@@ -27,7 +28,7 @@ const isForDevelopers = (email: string) =>
 /** The menu of what belongs to the user, and the way out. */
 export const UserScreen = () => {
   const { user } = useSelectors([getUser()]);
-  const { run } = useModifiers([logout]);
+  const logOut = useLogout();
   const onDrawerChange = useOnDrawerChange();
   return (
     <HeaderLayout
@@ -50,7 +51,7 @@ export const UserScreen = () => {
         {isForDevelopers(user.email ?? '') && (
           <MenuEntry label="Debug" icon="bug-report" to={routes.userNotificationsRoute.getPathname()} />
         )}
-        <MenuEntry label={t('sidebar.logout')} icon="exit-to-app" onPress={() => run('logout')} />
+        <MenuEntry label={t('sidebar.logout')} icon="exit-to-app" onPress={logOut} />
       </ScrollView>
     </HeaderLayout>
   );

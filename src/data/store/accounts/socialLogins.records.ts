@@ -29,9 +29,11 @@ export const validateSocialLoginSubscription = modifier({
   },
 });
 
-/** Answers with a token, which the caller stores before it runs `autoAuthenticate`. */
+/** The answer is a token without its user: `autoAuthenticate` follows. */
 export const subscribeToAppleSocialLogin = modifier({
   requestName: 'subscribeToAppleSocialLogin',
-  modify: ({ clients, param }: RequestContext<restRequests.AppleAuthorisation>) =>
-    restRequests.postAppleSocialLogin(clients.restClient, param),
+  modify: async ({ clients, param }: RequestContext<restRequests.AppleAuthorisation>) => {
+    const { result } = await restRequests.postAppleSocialLogin(clients.restClient, param);
+    await clients.authClient.setToken(result.token);
+  },
 });

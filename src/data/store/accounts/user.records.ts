@@ -84,7 +84,10 @@ export const deleteUserAccount = modifier({
   requestName: 'deleteUserAccount',
   modify: async ({ clients, param }: RequestContext<{ key?: string }>) => {
     await restRequests.deleteUserAccount(clients.restClient, param);
-    if (param.key) forgetToken(clients);
+    if (!param.key) return;
+    forgetToken(clients);
+    // The address and the names of projects and filters are among them. The account is gone whatever comes of it.
+    await clients.localClient.clear().catch(() => {});
   },
   onSuccess: ({ store, param }) => {
     if (param.key) signOut(store);

@@ -1,0 +1,28 @@
+import type { ConfigContext, ExpoConfig } from 'expo/config';
+
+const {
+  GOOGLE_SERVICES_JSON: androidFile,
+  GOOGLE_SERVICES_PLIST: iosFile,
+  EXPO_PUBLIC_GOOGLE_IOS_CLIENT_ID: googleClientId,
+} = process.env;
+
+// They have to follow `expo-notifications`, or Android's manifests clash.
+const pushPlugins =
+  androidFile || iosFile ? ['@react-native-firebase/app', '@react-native-firebase/messaging'] : [];
+
+const googlePlugins: ExpoConfig['plugins'] = googleClientId
+  ? [
+      [
+        '@react-native-google-signin/google-signin',
+        { iosUrlScheme: googleClientId.split('.').reverse().join('.') },
+      ],
+    ]
+  : [];
+
+/** Adds to `app.json` what depends on the settings of a build. */
+export default ({ config }: ConfigContext) => ({
+  ...config,
+  android: { ...config.android, googleServicesFile: androidFile },
+  ios: { ...config.ios, googleServicesFile: iosFile },
+  plugins: [...(config.plugins ?? []), ...pushPlugins, ...googlePlugins],
+});

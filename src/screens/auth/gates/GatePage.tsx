@@ -1,0 +1,57 @@
+import type { ReactNode } from 'react';
+import { Image, KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
+import { bottomInset, statusBarInset } from '@/platform/insets';
+import { Text } from '@/ui/basics/Text';
+import { CV_UI_COLORS, fontFamilies, fontSizes, layoutSizes, scaling } from '@/ui/theme';
+import loginIcon from '../../../../assets/login-icon.png';
+
+const { moderateScale } = scaling;
+
+/** A white page with one column, for what a user has to do before the workspace opens. */
+export const GatePage = ({
+  title,
+  hasLogo,
+  children,
+}: {
+  title: string;
+  hasLogo?: boolean;
+  children: ReactNode;
+}) => (
+  <KeyboardAvoidingView behavior="padding" style={styles.window}>
+    <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
+      <View style={styles.column}>
+        {hasLogo && <Image source={loginIcon} resizeMode="contain" alt="" style={styles.logo} />}
+        <Text role="heading" style={styles.title}>
+          {title}
+        </Text>
+        {children}
+      </View>
+    </ScrollView>
+  </KeyboardAvoidingView>
+);
+
+export const gateTexts = StyleSheet.create({
+  plain: { fontSize: fontSizes.XL },
+  bold: { fontSize: fontSizes.XL, fontFamily: fontFamilies.MAIN_BOLD },
+  emphasis: { color: CV_UI_COLORS.EMPHASIS },
+  centred: { textAlign: 'center' },
+  underlined: { textDecorationLine: 'underline' },
+});
+
+const styles = StyleSheet.create({
+  window: { flex: 1, backgroundColor: CV_UI_COLORS.WHITE },
+  page: {
+    alignItems: 'center',
+    paddingTop: layoutSizes.IOS_MARGIN_TOP + statusBarInset + moderateScale(30),
+    paddingBottom: bottomInset + moderateScale(30),
+    paddingHorizontal: moderateScale(20),
+  },
+  column: { width: '100%', maxWidth: moderateScale(420), gap: moderateScale(15) },
+  logo: { alignSelf: 'center', width: moderateScale(70), height: moderateScale(70) },
+  title: {
+    fontFamily: fontFamilies.MAIN_BOLD,
+    fontSize: fontSizes.XXL,
+    color: CV_UI_COLORS.EMPHASIS,
+    textAlign: 'center',
+  },
+});
