@@ -110,7 +110,7 @@ it('lets a reader read and comment, and change nothing else', async () => {
   expect(complaints).toEqual([]);
 });
 
-it('opens a much discussed task of a project that is not loaded by its address', async () => {
+it('opens a much discussed task of a project that is not loaded by its address, and reads it to its end', async () => {
   const comments = Array.from({ length: 200 }, (_, index) => `Thought ${200 - index}`);
   const plan = aTask({ name: 'Plan', comments });
   const garden = aProject({ name: 'Garden', tasks: [plan] });
@@ -123,8 +123,8 @@ it('opens a much discussed task of a project that is not loaded by its address',
   await phone.text('Thought 200').waitFor();
   expect(await phone.text('Thought 1').count()).toBe(0);
 
-  await phone.press('200 comments');
-  await page.getByText(/^Task #1 created on/).waitFor();
+  await page.getByText(/^Task #1 created on/).scrollIntoViewIfNeeded();
+  await phone.text('Thought 1').waitFor();
   await phone.press('Menu', 'Project');
   await page.getByRole('heading', { name: 'Garden' }).waitFor();
   expect(complaints).toEqual([]);

@@ -74,8 +74,11 @@ export const useRowWindow = <Row extends KnownRow>(
 
   // Known while drawing, so that the rows on the screen stay mounted when others come in above them.
   const shown = useRef(layout);
+  const isHeadInSight = offset.current < above;
   const shift =
-    keepsPlace && shown.current !== layout ? getShift(shown.current, layout, offset.current - above) : 0;
+    keepsPlace && shown.current !== layout && !isHeadInSight
+      ? getShift(shown.current, layout, offset.current - above)
+      : 0;
   useLayoutEffect(() => {
     shown.current = layout;
     if (shift === 0) return;

@@ -1,5 +1,5 @@
 import { type ReactElement, useCallback, useRef, useState } from 'react';
-import { FlatList, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import type { Id } from '@/data/model/server';
 import { t, useLanguage } from '@/i18n';
 import { useSelectors } from '@/shell/requests';
@@ -9,13 +9,13 @@ import { useTaskFrame } from '../openTask';
 import { SectionLine } from '../what/SectionLine';
 import { AddCommentButton } from './AddCommentButton';
 import { CommentMenu, type CommentMenuHandle } from './CommentMenu';
+import { MeasuredList } from './MeasuredList';
 import { getCommentsIds } from './shownComments';
 import { TaskCommentItem } from './TaskCommentItem';
 
-/** So many cards are drawn in one step, which is short on a slow phone, too. */
-const CARDS_IN_STEP = 2;
-/** How much is drawn around what is in sight, in heights of the screen. */
-const SCREENS_DRAWN = 5;
+const { moderateScale } = scaling;
+
+const NONE: readonly Id[] = [];
 
 interface TaskCommentsSectionProps {
   /** What scrolls along with the comments. */
@@ -35,18 +35,15 @@ export const TaskCommentsSection = ({ above, below }: TaskCommentsSectionProps) 
 
   const menu = useRef<CommentMenuHandle>(null);
   const openMenu = useCallback((commentId: Id) => menu.current?.open(commentId), []);
-  const renderComment = useCallback(
-    ({ item }: { item: Id }) => (
-      <TaskCommentItem projectId={projectId} commentId={item} onOpenMenu={openMenu} />
-    ),
-    [projectId, openMenu],
+  const renderComment = (id: Id) => (
+    <TaskCommentItem projectId={projectId} commentId={id} onOpenMenu={openMenu} />
   );
 
   const header = (
     <>
       {above}
       <FormLabel>{t('taskDetailModal.whatTab.commentsSection.descriptionLabel')}</FormLabel>
-      {isShown && descriptionId && renderComment({ item: descriptionId })}
+      {isShown && descriptionId && renderComment(descriptionId)}
       <FormLabel>{t('taskDetailModal.whatTab.commentsSection.commentsLabel')}</FormLabel>
       <SectionLine
         text={t('taskDetailModal.whatTab.commentsSection.commentsCountLabel', { count })}
@@ -60,19 +57,14 @@ export const TaskCommentsSection = ({ above, below }: TaskCommentsSectionProps) 
   );
   return (
     <>
-      <FlatList
-        data={isShown ? commentsIds : []}
-        keyExtractor={String}
-        renderItem={renderComment}
-        ListHeaderComponent={header}
-        ListFooterComponent={below}
-        initialNumToRender={CARDS_IN_STEP}
-        maxToRenderPerBatch={CARDS_IN_STEP}
-        updateCellsBatchingPeriod={0}
-        windowSize={SCREENS_DRAWN}
-        keyboardShouldPersistTaps="handled"
-        showsVerticalScrollIndicator={false}
-        contentContainerStyle={styles.page}
+      <MeasuredList
+        ids={isShown ? commentsIds : NONE}
+        renderRow={renderComment}
+        usualHeight={moderateScale(90)}
+        usualHeaderHeight={moderateScale(430)}
+        header={header}
+        footer={below}
+        contentStyle={styles.page}
       />
       <CommentMenu ref={menu} />
     </>
@@ -83,6 +75,6 @@ const styles = StyleSheet.create({
   page: {
     width: layoutSizes.TEXT_INPUT_WIDTH,
     alignSelf: 'center',
-    paddingBottom: scaling.moderateScale(25),
+    paddingBottom: moderateScale(25),
   },
 });

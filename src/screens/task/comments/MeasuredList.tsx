@@ -1,0 +1,100 @@
+import { type ReactNode, useEffect, useMemo, useReducer, useRef, useState } from 'react';
+import {
+  type LayoutChangeEvent,
+  ScrollView,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import type { Id } from '@/data/model/server';
+import type { KnownRow, Placed } from '@/ui/lists/rowWindow';
+import { useRowWindow } from '@/ui/lists/useRowWindow';
+
+/** So many new rows are drawn in one frame, which is short on a slow phone, too. */
+const ROWS_IN_STEP = 2;
+
+/** Of the rows that are wanted, those that are there and the first new ones. The others follow frame by frame. */
+const useInSteps = (wanted: readonly Placed<KnownRow>[]) => {
+  const there = useRef<ReadonlySet<string>>(new Set());
+  const [, step] = useReducer((count: number) => count + 1, 0);
+  const later = wanted.filter(({ row }) => !there.current.has(row.key)).slice(ROWS_IN_STEP);
+  const now = wanted.filter((placed) => !later.includes(placed));
+  useEffect(() => {
+    there.current = new Set(now.map(({ row }) => row.key));
+    if (later.length === 0) return;
+    const frame = requestAnimationFrame(() => step());
+    return () => cancelAnimationFrame(frame);
+  });
+  return now;
+};
+
+interface MeasuredListProps {
+  ids: readonly Id[];
+  renderRow: (id: Id) => ReactNode;
+  /** Counts for a row until it has been drawn. */
+  usualHeight: number;
+  /** Counts for the header until it is measured. */
+  usualHeaderHeight: number;
+  header: ReactNode;
+  footer: ReactNode;
+  contentStyle: StyleProp<ViewStyle>;
+}
+
+/**
+ * A long list of rows that are as high as their texts. Only those on the screen are drawn, and the footer is in
+ * reach from the start: the system's own list ends at the last row that it has measured.
+ */
+export const MeasuredList = ({
+  ids,
+  renderRow,
+  usualHeight,
+  usualHeaderHeight,
+  header,
+  footer,
+  contentStyle,
+}: MeasuredListProps) => {
+  const [above, setAbove] = useState(usualHeaderHeight);
+  const [heights, setHeights] = useState<ReadonlyMap<Id, number>>(new Map());
+  const rows = useMemo(
+    () => ids.map((key) => ({ key, height: heights.get(key) ?? usualHeight })),
+    [ids, heights, usualHeight],
+  );
+  const { drawn, total, scrollProps } = useRowWindow(rows, { above, drawsBehind: true, keepsPlace: true });
+  const shown = useInSteps(drawn);
+
+  const measure = (id: Id, { nativeEvent }: LayoutChangeEvent) => {
+    const { height } = nativeEvent.layout;
+    // While it is hidden, it has no height.
+    if (height > 0 && height !== heights.get(id)) setHeights((known) => new Map(known).set(id, height));
+  };
+
+  return (
+    <ScrollView
+      {...scrollProps}
+      keyboardShouldPersistTaps="handled"
+      showsVerticalScrollIndicator={false}
+      contentContainerStyle={contentStyle}
+    >
+      <View onLayout={({ nativeEvent }) => setAbove(nativeEvent.layout.height)}>{header}</View>
+      <View style={{ height: total }}>
+        {shown.map(({ row: { key }, top }) => (
+          <View
+            key={key}
+            style={[styles.row, { top }, !heights.has(key) && styles.unmeasured]}
+            onLayout={(event) => measure(key, event)}
+          >
+            {renderRow(key)}
+          </View>
+        ))}
+      </View>
+      {footer}
+    </ScrollView>
+  );
+};
+
+const styles = StyleSheet.create({
+  row: { position: 'absolute', left: 0, right: 0 },
+  // It may still lie over its neighbour.
+  unmeasured: { opacity: 0 },
+});
