@@ -130,5 +130,5 @@ it('brings a buzz as a notification and a count, and opens it on a press', async
   await post('me/memberships/', [{ member: member.id }]);
   await page.getByRole('link', { name: 'Buzz (1)' }).waitFor();
   await button(page, 'Tom Okafor').click();
-  await button(page, 'Log out').waitFor({ state: 'detached' });
+  await page.getByRole('dialog').getByText('Tom Okafor').first().waitFor();
 });
