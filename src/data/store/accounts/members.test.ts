@@ -85,6 +85,26 @@ test.each<[string, CustomValue['content'], CustomValue['content'], string | null
   },
 );
 
+test("a value of the account's own field is kept apart from the organisation's, and goes when refused", async () => {
+  const { app, service, get } = await team();
+  service.state.accounts.get(emma.account)!.customFields.push({ id: 'desk', label: 'Desk', isMember: true });
+  const set = (customValues: CustomValue['content']) =>
+    app.modify(records.modifyMemberCustomValue, { member: anna, customField: 'desk', customValues });
+
+  for (const [content, expected] of [
+    ['By the window', [{ customField: 'desk', content: 'By the window' }]],
+    [null, []],
+    ['Upstairs', [{ customField: 'desk', content: 'Upstairs' }]],
+  ] as const) {
+    const saved = set(content);
+    expect(get(anna.id)).toMatchObject({ customValues: expected, subscriptionCustomValues: [] });
+    await saved;
+    expect(service.state.members.get(anna.id)!.customValues).toEqual(get(anna.id).customValues);
+  }
+  await expect(set(7)).rejects.toThrow();
+  expect(get(anna.id).customValues).toMatchObject([{ content: 'Upstairs' }]);
+});
+
 test.each([
   { how: 'at once', isPartedFirst: false },
   { how: 'after the invitation was withdrawn', isPartedFirst: true },

@@ -5,6 +5,8 @@ import type { Domain } from '../histories.fixtures';
 import { getProjects } from '../picture.fixtures';
 import type { User } from '../user.fixtures';
 
+const FIELDS = ['desk', 'badge'];
+
 const chooseMember = ({ store, choose }: User) => choose(getAccountMembers(store));
 const chooseOther = ({ store, choose }: User) =>
   choose(getAccountMembers(store).filter(({ id }) => id !== emma.member));
@@ -15,16 +17,19 @@ const byId = <Entity extends { id: string }>(entities: readonly Entity[] = []) =
   entities.toSorted((one, other) => one.id.localeCompare(other.id));
 
 export const team: Domain = {
-  furnish: async (app, { anna }) => {
+  furnish: async (app, { anna, service }) => {
+    const fields = FIELDS.map((id) => ({ id, label: id, isMember: true }));
+    service.state.accounts.get(emma.account)!.customFields = fields;
     await app.modify(records.addTagOnMember, { memberId: anna.id, tagName: 'Painters' });
     await app.modify(records.createTag, { tagName: 'Movers' });
     await app.modify(records.createAccountMember, { memberName: 'Ben Roth' });
   },
   picture: (store) => ({
     tags: byId(records.getTags.select({ store, param: undefined }).tags),
-    members: byId(getAccountMembers(store)).map(({ id, name, job, pricing, tags }) => ({
+    members: byId(getAccountMembers(store)).map(({ id, name, job, pricing, tags, customValues = [] }) => ({
       ...{ id, name, job, pricing },
       tags: byId(tags),
+      values: FIELDS.map((field) => customValues.find(({ customField }) => customField === field)?.content),
     })),
     removedButInProjects: getProjects(store)
       .flatMap(({ members = [] }) => members)
@@ -41,6 +46,12 @@ export const team: Domain = {
       user.modify(records.modifyAccountMember, {
         member: chooseMember(user),
         pricing: { [user.choose(['cost', 'revenue'])]: user.choose(['12.5', 40, null]) },
+      }),
+    describeMember: (user) =>
+      user.modify(records.modifyMemberCustomValue, {
+        member: chooseMember(user),
+        customField: user.choose(FIELDS),
+        customValues: user.choose([user.name(), null]),
       }),
     removeMember: (user) => user.modify(records.removeAccountMember, { memberId: chooseOther(user).id }),
     createTag: ({ modify, name }) => modify(records.createTag, { tagName: name() }),
