@@ -28,8 +28,8 @@ const BadgeLayout = ({ entry, isMemberBadge, title, levelLabel, isCentred }: Bad
   const centred = isCentred && styles.centredText;
   return (
     <View style={[styles.badge, !isCentred && styles.row]}>
-      <View style={isCentred ? icon && styles.largePicture : [styles.picture, !icon && styles.emptyPlace]}>
-        {icon && (
+      <View style={isCentred ? !!icon && styles.largePicture : [styles.picture, !icon && styles.emptyPlace]}>
+        {!!icon && (
           <Image source={{ uri: getBadgePictureUrl(icon) }} resizeMode="contain" style={styles.image} />
         )}
       </View>

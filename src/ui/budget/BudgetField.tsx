@@ -1,10 +1,9 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { t } from '@/i18n';
 import type { Saving } from '@/shell/wasSaved';
-import { Text } from '../basics/Text';
 import { toPlainDecimal } from '../forms/numberText';
 import { StoredNumberInput } from '../forms/StoredValueInput';
-import { fontSizes, scaling } from '../theme';
+import { scaling } from '../theme';
 
 const { moderateScale } = scaling;
 
@@ -17,23 +16,21 @@ interface BudgetFieldProps {
 }
 
 export const BudgetField = ({ label, value = null, onUpdate, disabled }: BudgetFieldProps) => (
-  <View style={styles.row}>
-    <Text style={styles.label}>{label}</Text>
-    <StoredNumberInput
-      aria-label={label}
-      placeholder={t('budget.noValue')}
-      value={value === null ? null : Number(value)}
-      onSave={(amount) => onUpdate(amount === null ? null : toPlainDecimal(amount))}
-      disabled={disabled}
-      style={styles.field}
-      inputStyle={styles.amount}
-    />
-  </View>
+  <StoredNumberInput
+    aria-label={label}
+    placeholder={t('budget.noValue')}
+    value={value === null ? null : Number(value)}
+    onSave={(amount) => onUpdate(amount === null ? null : toPlainDecimal(amount))}
+    disabled={disabled}
+    isLabelled
+    inputStyle={styles.amount}
+  />
 );
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: moderateScale(10) },
-  label: { flex: 1, fontSize: fontSizes.XL },
-  field: { width: scaling.withText(moderateScale(110)) },
-  amount: { paddingHorizontal: moderateScale(10), textAlign: 'center' },
+  amount: {
+    width: scaling.withText(moderateScale(110)),
+    paddingHorizontal: moderateScale(10),
+    textAlign: 'center',
+  },
 });

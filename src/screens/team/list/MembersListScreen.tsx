@@ -51,6 +51,7 @@ export const MembersListScreen = () => {
         <CustomSelect
           label={t('accessibility.orderLabel')}
           noBorder
+          customSelectStyle={styles.order}
           fieldTextAlign="right"
           width={withText(moderateScale(85))}
           options={[
@@ -83,7 +84,9 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     paddingVertical: moderateScale(10),
-    paddingLeft: moderateScale(15),
+    paddingLeft: moderateScale(10),
   },
-  field: { flex: 1, paddingHorizontal: moderateScale(10) },
+  field: { flex: 1, zIndex: 1, paddingHorizontal: moderateScale(8) },
+  // Without a border it needs less of its own padding, and the field needs the room.
+  order: { marginLeft: -moderateScale(18) },
 });

@@ -33,7 +33,7 @@ export const MemberProfileForm = ({ member, membershipStatus }: MemberProfileFor
       underline: false,
       width: '100%',
       marginBottom: 0,
-      inputContainerExtraStyle: canEdit ? styles.pressableLine : styles.line,
+      inputContainerExtraStyle: [styles.line, canEdit && styles.pressableLine],
     }) as const;
   const isShown = (name: 'company' | 'job') => member.relatedUser === null || !!member[name];
 
