@@ -135,7 +135,11 @@ it('thanks a colleague, also after a refusal, and goes to her agenda', async () 
   );
   expect(thanks).toHaveLength(1);
 
-  await page.getByRole('dialog', { name: 'New badge' }).getByRole('button').click();
+  await page
+    .getByRole('dialog', { name: 'New badge' })
+    .getByRole('button', { name: 'Close' })
+    .first()
+    .click();
   await button(page, 'See the agenda').click();
   await page.getByRole('heading', { name: 'Agenda' }).waitFor();
 });

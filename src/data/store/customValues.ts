@@ -31,12 +31,12 @@ export function withCustomValue(
   values: readonly CustomValue[] = [],
   { customField, customValues }: CustomValueChange,
 ): CustomValue[] {
+  if (customValues === null) return values.filter((value) => value.customField !== customField);
   const content = customValues ?? null;
   const changed = { content, text: getText(store, customField, content) };
   if (!values.some((value) => value.customField === customField)) {
     return [...values, { customField, isVisible: true, ...changed }];
   }
-  if (customValues === null) return values.filter((value) => value.customField !== customField);
   return values.map((value) =>
     value.customField === customField && customValues !== undefined ? { ...value, ...changed } : value,
   );
