@@ -9,7 +9,7 @@ export interface RowListHandle {
 }
 
 interface RowListProps<Row>
-  extends Pick<RowWindowOptions<Row>, 'opensOn' | 'keptAs' | 'onTopRow' | 'firstHeight'> {
+  extends Pick<RowWindowOptions<Row>, 'opensOn' | 'keptAs' | 'onTopRow' | 'firstHeight' | 'hasCostlyRows'> {
   /** They keep their identity while nothing changes. */
   rows: readonly Row[];
   renderRow: (row: Row) => ReactNode;

@@ -51,9 +51,14 @@ interface Layout {
 
 /** How far what stood at a place has moved. For a row that is gone, the nearest one above it counts, else one below. */
 export const getShift = (before: Layout, after: Layout, place: number) => {
-  const newTops = new Map(after.rows.map(({ key }, index) => [key, after.tops[index]!]));
-  const stays = ({ key }: KnownRow) => newTops.has(key);
-  const above = before.rows.slice(0, getIndexAt(before.tops, place) + 1).findLastIndex(stays);
+  const top = getIndexAt(before.tops, place);
+  const shiftOf = (index: number, newIndex: number) => after.tops[newIndex]! - before.tops[index]!;
+  const newTop = after.rows.findIndex(({ key }) => key === before.rows[top]?.key);
+  if (newTop >= 0) return shiftOf(top, newTop);
+
+  const newIndices = new Map(after.rows.map(({ key }, index) => [key, index]));
+  const stays = ({ key }: KnownRow) => newIndices.has(key);
+  const above = before.rows.slice(0, top + 1).findLastIndex(stays);
   const index = above >= 0 ? above : before.rows.findIndex(stays);
-  return index < 0 ? 0 : newTops.get(before.rows[index]!.key)! - before.tops[index]!;
+  return index < 0 ? 0 : shiftOf(index, newIndices.get(before.rows[index]!.key)!);
 };

@@ -33,9 +33,9 @@ export const fetchAccountMemberTimelogs = load({
   getParam: getParamAccountIdIfUnset<{ memberId: Id } & restRequests.TimelogPeriod>,
   fetch: ({ clients, param }) =>
     restRequests.getAccountMemberTimelogs(clients.restClient, param.accountId, param.memberId, param),
-  onSuccess: ({ store, param: { memberId, start, finish }, response: { result, impactedItems } }) => {
+  *onSuccess({ store, param: { memberId, start, finish }, response: { result, impactedItems } }) {
     for (const project of impactedItems?.projects ?? []) setProject(store, project);
-    setAgenda(
+    yield* setAgenda(
       store,
       memberId,
       impactedItems?.tasks ?? [],

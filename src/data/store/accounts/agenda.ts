@@ -1,3 +1,4 @@
+import type { Steps } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import { getUserMemberIdIfExisting } from '@/data/manager/userMemberId';
 import type { Task, TaskPayload, Timelog } from '@/data/model';
@@ -45,16 +46,25 @@ function isPlannedOn({ gantt: { start, finish } }: Task, days: Days) {
   return lastsUntil && (start ?? last).date <= days.finish;
 }
 
+/** Few, since each brings up to six weeks of timelogs. */
+const TASKS_IN_STEP = 6;
+
 /** An answer stands for its own days, or for all time without any: what was stored on them and is missing now goes. */
-export function setAgenda(
+export function* setAgenda(
   store: Store,
   memberId: Id,
   tasks: readonly TaskPayload[],
   timelogs: readonly Server.Timelog[],
   days?: Days,
-) {
+): Steps {
   const { collections } = store;
-  updateMemberTasksTimelogs(store, memberId, tasks, timelogs, days);
+  for (let first = 0; first < tasks.length; first += TASKS_IN_STEP) {
+    const some = tasks.slice(first, first + TASKS_IN_STEP);
+    const ids = new Set(idsOf(some));
+    const theirs = timelogs.filter(({ taskId }) => ids.has(taskId));
+    updateMemberTasksTimelogs(store, memberId, some, theirs, days);
+    if (tasks.length > TASKS_IN_STEP) yield;
+  }
   const { personId, records } = getPerson(store, memberId);
   const answered = new Set(idsOf(tasks));
 
@@ -93,7 +103,16 @@ const withPlace = derived(
   }),
 );
 const withTimelogs = derived(
-  (task: Task, found: Pick<AgendaTask, 'timelogs'>): AgendaTask => ({ ...task, ...found }),
+  (task: Task, { dated, workHours }: { dated: DatedTimelog[]; workHours?: WorkHours }): AgendaTask => ({
+    ...task,
+    timelogs: dated.map((timelog) =>
+      withPlace(timelog, {
+        projectId: task.project,
+        taskId: task.id,
+        dayLength: getDayLength(timelog, workHours),
+      }),
+    ),
+  }),
 );
 
 /** The loaded tasks that a member is assigned to, each with the member's dated timelogs. */
@@ -103,15 +122,10 @@ export function getAgendaTasks(store: Store, memberId: Id) {
     .get('tasks')
     .getEntities([...new Set(records.flatMap(({ calendarTaskIds = [] }) => calendarTaskIds))])
     .filter(({ assignedMembersIds }) => assignedMembersIds.includes(personId))
-    .map((task) => {
-      const workHours = getProjectWorkHours(store, task.project);
-      const timelogs = getDatedTimelogs(store, task, personId).map((timelog) =>
-        withPlace(timelog, {
-          projectId: task.project,
-          taskId: task.id,
-          dayLength: getDayLength(timelog, workHours),
-        }),
-      );
-      return withTimelogs(task, { timelogs });
-    });
+    .map((task) =>
+      withTimelogs(task, {
+        dated: getDatedTimelogs(store, task, personId),
+        workHours: getProjectWorkHours(store, task.project),
+      }),
+    );
 }
