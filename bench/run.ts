@@ -1,3 +1,4 @@
+import { agendaBench } from './agenda.bench';
 import { calendarBench } from './calendar.bench';
 import { cascadeBench } from './cascade.bench';
 import { changesBench } from './changes.bench';
@@ -23,5 +24,6 @@ const rows = [
   ...calendarBench(),
   ...cascadeBench(),
   ...(await screenBench()),
+  ...(await agendaBench()),
 ];
 console.table(Object.fromEntries(rows.map((row) => [row.name, describe(row)])));

@@ -6,11 +6,13 @@ interface TraceEvent {
   tid: number;
   /** In microseconds. */
   dur?: number;
+  /** The same without the time for which the machine ran something else. */
+  tdur?: number;
   args: { name?: string };
 }
 
 /** How long the page's main thread was busy without a break, at most, in milliseconds. */
-export const getLongestTask = async (page: Page, run: () => Promise<void>) => {
+export const getLongestTask = async (page: Page, run: () => Promise<void>, clock: 'dur' | 'tdur' = 'dur') => {
   const browser = page.context().browser()!;
   await browser.startTracing(page, { categories: ['disabled-by-default-devtools.timeline'] });
   await run();
@@ -22,6 +24,6 @@ export const getLongestTask = async (page: Page, run: () => Promise<void>) => {
   );
   const times = traceEvents
     .filter(({ name, pid, tid }) => name === 'RunTask' && mainThreads.has(`${pid} ${tid}`))
-    .map(({ dur = 0 }) => dur / 1000);
+    .map((event) => (event[clock] ?? 0) / 1000);
   return Math.max(...times);
 };

@@ -1,4 +1,4 @@
-import { useCallback, useLayoutEffect, useRef, useState } from 'react';
+import { startTransition, useCallback, useLayoutEffect, useRef, useState } from 'react';
 import { selector } from '@/data/manager/records';
 import type { Day, Id } from '@/data/model/server';
 import { formatDate } from '@/data/time';
@@ -45,7 +45,7 @@ export const DayList = ({ owner, display, calendarLoad, onAdd, onRemoveOffPeriod
 
   const onTopRow = ({ key, day }: Place) => {
     top.current = { key, day };
-    setTopDay(day);
+    startTransition(() => setTopDay(day));
   };
 
   // The list is scrolled once it has the rows around the picked day.
@@ -88,7 +88,14 @@ export const DayList = ({ owner, display, calendarLoad, onAdd, onRemoveOffPeriod
         isLoading={loads.some(({ status }) => status === 'loading')}
         onPick={pick}
       />
-      <RowList ref={list} rows={rows} opensOn={opensOn} onTopRow={onTopRow} renderRow={renderRow} />
+      <RowList
+        hasCostlyRows
+        ref={list}
+        rows={rows}
+        opensOn={opensOn}
+        onTopRow={onTopRow}
+        renderRow={renderRow}
+      />
       {failed.length > 0 && (
         <TryAgain
           isInline

@@ -4,11 +4,13 @@ import type { Store } from '@/data/manager/storeTypes';
 import type { Day, Id } from '@/data/model/server';
 import { getAgendaTasks } from '@/data/store/accounts/agenda';
 import { getMemberWorkHours } from '@/data/store/accounts/memberCalendars.records';
+import type { Days } from '@/data/store/accounts/memberTimelogs';
+import { derived } from '@/data/store/derived';
 import { getFlatItems } from '@/data/store/projects/items.records';
 import { getProjectWorkHours } from '@/data/store/tasks/gantt';
 import type { KnownRow } from '@/ui/lists/rowWindow';
 import type { TimelogField } from '@/ui/timelogs/durations';
-import { type AgendaEntry, type EntryProject, getCalendarTimelogs } from './entries';
+import { type AgendaEntry, type EntryProject, getCalendarTimelogs, touches } from './entries';
 import { getLoggedHours, inOrderOfDay } from './entryHours';
 import { daysOfMonth, listDays, type Month } from './months';
 import { DAY_HEIGHT, getEntryHeight } from './sizes';
@@ -41,23 +43,17 @@ function getProjects(store: Store, projectIds: Iterable<Id>) {
   return projects;
 }
 
-/** The entries of a month and of its two neighbours. */
-export const getEntriesAround = selector(
-  ({ store, param }: { store: Store; param: { memberId: Id; month: Month; display: Display } }) => {
-    const { memberId, month, display } = param;
-    const tasks = getAgendaTasks(store, memberId);
-    return {
-      entries: getCalendarTimelogs({
-        tasks,
-        projects: getProjects(store, new Set(tasks.map(({ project }) => project))),
-        ...getMemberWorkHours.select({ store, param: { memberId } }),
-        displayAssignedTasks: display.displayAssignedTasks,
-        timelogField: display.displayTimelogs ? display.field : 'NONE',
-        window: { start: daysOfMonth(month - 1).start, finish: daysOfMonth(month + 1).finish },
-      }),
-    };
-  },
-);
+/** All that has been loaded of a member's days. */
+export const getAgenda = selector(({ store, param }: { store: Store; param: { memberId: Id } }) => {
+  const tasks = getAgendaTasks(store, param.memberId);
+  return {
+    tasks,
+    projects: getProjects(store, new Set(tasks.map(({ project }) => project))),
+    ...getMemberWorkHours.select({ store, param }),
+  };
+});
+
+type Source = ReturnType<typeof getAgenda.select> & { display: Display };
 
 function countLines(entry: AgendaEntry, field: TimelogField) {
   if (entry.isOff) return 2;
@@ -65,26 +61,38 @@ function countLines(entry: AgendaEntry, field: TimelogField) {
   return getLoggedHours(entry, field).start == null ? 3 : 4;
 }
 
-/** A month's rows. What looks as it did before is the row from before, and so is the whole month. */
-export function getMonthRows(
-  month: Month,
-  entries: readonly AgendaEntry[],
-  field: TimelogField,
-  before: readonly AgendaRow[] = [],
-): readonly AgendaRow[] {
-  const byDay = new Map(listDays(daysOfMonth(month)).map((day) => [day, [] as AgendaEntry[]]));
+function getRows(window: Days, entries: readonly AgendaEntry[], field: TimelogField) {
+  const byDay = new Map(listDays(window).map((day) => [day, [] as AgendaEntry[]]));
   for (const entry of entries) byDay.get(entry.day)?.push(entry);
-  const known = new Map(before.map((row) => [row.key, row]));
-  const rows = [...byDay]
-    .flatMap(([day, ofDay]): AgendaRow[] => [
-      { key: day, day, height: DAY_HEIGHT },
-      ...inOrderOfDay(ofDay, field).map((entry) => ({
-        key: entry.key,
-        day,
-        height: getEntryHeight(countLines(entry, field)),
-        entry,
-      })),
-    ])
-    .map((row) => (areDeeplyEqual(known.get(row.key), row) ? known.get(row.key)! : row));
-  return rows.length === before.length && rows.every((row, index) => row === before[index]) ? before : rows;
+  return [...byDay].flatMap(([day, ofDay]): AgendaRow[] => [
+    { key: day, day, height: DAY_HEIGHT },
+    ...inOrderOfDay(ofDay, field).map((entry) => ({
+      key: entry.key,
+      day,
+      height: getEntryHeight(countLines(entry, field)),
+      entry,
+    })),
+  ]);
+}
+
+/** The rows of one month, which are empty days at first. */
+export function createMonth(month: Month) {
+  const window = daysOfMonth(month);
+  let rows = getRows(window, [], 'NONE');
+  const workOut = derived((_: Days, { display, ...source }: Source) => {
+    const { displayAssignedTasks, displayTimelogs, field } = display;
+    const timelogField = displayTimelogs ? field : 'NONE';
+    const entries = getCalendarTimelogs({ ...source, displayAssignedTasks, timelogField, window });
+    const known = new Map(rows.map((row) => [row.key, row]));
+    return getRows(window, entries, field).map((row) =>
+      areDeeplyEqual(known.get(row.key), row) ? known.get(row.key)! : row,
+    );
+  });
+  return {
+    getRows: () => rows,
+    /** News of other months cost nothing, and a row that looks as before is the one from before. */
+    follow({ tasks, ...source }: Source) {
+      rows = workOut(window, { ...source, tasks: tasks.filter((task) => touches(task, window)) });
+    },
+  };
 }

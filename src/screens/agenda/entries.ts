@@ -75,6 +75,13 @@ function getPlannedDays({ gantt: { start, finish }, unit }: AgendaTask, window: 
   return last ? daysWithin(window, start?.date ?? last, last) : [];
 }
 
+/** Whether a task may have an entry on some of these days. */
+export function touches({ gantt, timelogs }: AgendaTask, { start, finish }: Days) {
+  const [first, last] = [gantt.start ?? gantt.finish, gantt.finish ?? gantt.start];
+  if (first && last && first.date <= addDays(finish, 1) && last.date >= start) return true;
+  return timelogs.some(({ periodDate }) => start <= periodDate && periodDate <= finish);
+}
+
 const measure = (timelog: AgendaTimelog, field: TimelogField) => ({
   estimated: timelog.estimated,
   achieved: timelog.achieved,

@@ -1,8 +1,8 @@
-import { useMemo, useState } from 'react';
+import { useDeferredValue, useMemo, useState } from 'react';
 import { getOriginal } from '@/data/manager/tracking';
 import type { Id } from '@/data/model/server';
 import { useSelector } from '@/shell/requests';
-import { type AgendaRow, type Display, getEntriesAround, getMonthRows } from './agendaRows';
+import { type AgendaRow, createMonth, type Display, getAgenda } from './agendaRows';
 import { countFrom, type Month } from './months';
 
 /** The list grows by so many months, as soon as fewer than half of them are left at an end. */
@@ -17,19 +17,20 @@ export const useAgendaRows = (memberId: Id, month: Month, display: Display) => {
   if (month - first < RESERVE / 2) setEnds({ first: month - RESERVE, last });
   else if (last - month < RESERVE / 2) setEnds({ first, last: month + RESERVE });
 
-  const entries = getOriginal(useSelector(getEntriesAround({ memberId, month, display })).entries);
-  const [months] = useState(() => new Map<Month, readonly AgendaRow[]>());
-  const { field } = display;
+  // Thousands of records: the whole of them counts as read, and the answer that brings them needn't wait for the rows.
+  const selected = useSelector(getAgenda({ memberId }));
+  const tasks = useDeferredValue(getOriginal(selected.tasks));
+  const projects = useDeferredValue(selected.projects);
+  const { memberWorkHours } = selected;
+
+  const [months] = useState(() => new Map<Month, ReturnType<typeof createMonth>>());
   return useMemo(() => {
     const rowsOf = (shown: Month) => {
-      const known = months.get(shown);
-      const isNear = Math.abs(shown - month) <= 1;
-      const rows = isNear
-        ? getMonthRows(shown, entries, field, known)
-        : (known ?? getMonthRows(shown, [], field));
-      months.set(shown, rows);
-      return rows;
+      const known = months.get(shown) ?? createMonth(shown);
+      months.set(shown, known);
+      if (Math.abs(shown - month) <= 1) known.follow({ tasks, projects, memberWorkHours, display });
+      return known.getRows();
     };
     return ([] as AgendaRow[]).concat(...countFrom(first, last).map(rowsOf));
-  }, [months, first, last, month, entries, field]);
+  }, [months, first, last, month, tasks, projects, memberWorkHours, display]);
 };

@@ -1,0 +1,133 @@
+import type { Page } from 'playwright-core';
+import { dayNumber, dayText } from '@/data/time/days';
+import { launchBrowser, takePhone } from '../e2e/phone';
+import { aProject, aTask, emma, world } from '../service/testing';
+import { findChromium } from '../tools/chromium';
+import type { Row } from './compare';
+import { getLongestTask } from './trace';
+
+const SLOWDOWN = 4;
+const ENTRIES_A_DAY = 10;
+const DAYS_A_TASK = 14;
+const DAYS = 365;
+const FLING = { x: 190, y: 500, speed: 5000, yDistance: -25_000 };
+const PLAIN_FLINGS = 4;
+
+/** Ten projects, in each of which Emma has time planned on every day of the coming year. */
+function busyYear(today: number) {
+  const at = (day: number) => ({ date: dayText(day), offset: 0, unit: 'd' as const, lastModified: '' });
+  const aFortnight = (first: number) =>
+    aTask({
+      name: `Work from ${dayText(first)}`,
+      members: [emma],
+      start: at(first),
+      finish: at(first + DAYS_A_TASK),
+      timelogs: Array.from({ length: DAYS_A_TASK }, (_, day) => ({
+        who: emma,
+        periodType: 'd' as const,
+        periodDate: dayText(first + day),
+        unit: 'h' as const,
+        estimated: 3,
+      })),
+    });
+  const projects = Array.from({ length: ENTRIES_A_DAY }, (_, index) =>
+    aProject({
+      name: `Site ${index + 1}`,
+      isPro: true,
+      tasks: Array.from({ length: Math.ceil(DAYS / DAYS_A_TASK) + 4 }, (_, task) =>
+        aFortnight(today - index + task * DAYS_A_TASK),
+      ),
+    }),
+  );
+  return world({ projects });
+}
+
+async function getTopDay(page: Page) {
+  const selected = page.locator('[role="radio"][aria-checked="true"]');
+  return dayNumber(new Date(`${await selected.getAttribute('aria-label')}`));
+}
+
+/** Short tasks are easy for a list that draws nothing. */
+function countDrawnEntries() {
+  const counter = { drawn: 0 };
+  const isEntry = (node: Node) => (node as Element).firstElementChild?.role === 'link';
+  new MutationObserver((changes) => {
+    for (const { addedNodes } of changes) counter.drawn += [...addedNodes].filter(isEntry).length;
+  }).observe(document.querySelector('[role="link"]')!.parentElement!.parentElement!, { childList: true });
+  return counter;
+}
+
+/** Leaves a list without an app, which puts in a copy of a finished row wherever one comes into sight. */
+function scrollPlainly() {
+  const model = document.querySelector('[role="link"]')!.parentElement!;
+  const height = model.offsetHeight;
+  const [list, rows] = [document.createElement('div'), document.createElement('div')];
+  list.style = 'position: fixed; inset: 0; overflow: auto';
+  rows.style = 'position: relative; height: 1000000px';
+  let next = 0;
+  list.onscroll = () => {
+    for (
+      next = Math.max(next, list.scrollTop - height);
+      next < list.scrollTop + innerHeight;
+      next += height
+    ) {
+      rows.appendChild(model.cloneNode(true) as HTMLElement).style.top = `${next}px`;
+      if (rows.childElementCount > innerHeight / height + 2) rows.firstElementChild!.remove();
+    }
+  };
+  list.append(rows);
+  document.body.replaceChildren(list);
+}
+
+/** A year of a busy member, loaded while it is scrolled, on a slow phone. The page has to be built. */
+export const agendaBench = async (): Promise<Row[]> => {
+  const today = dayNumber(new Date());
+  const browser = await launchBrowser(findChromium());
+  const { page, context, client, close } = await takePhone(
+    browser,
+    { world: busyYear(today) },
+    { user: emma },
+  );
+  try {
+    await page.goto(`${client}#/user/agenda`);
+    await page.getByRole('link', { name: 'Work from' }).first().waitFor();
+    const counter = await page.evaluateHandle(countDrawnEntries);
+    const devTools = await context.newCDPSession(page);
+    await devTools.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
+    const fling = () =>
+      getLongestTask(
+        page,
+        async () => void (await devTools.send('Input.synthesizeScrollGesture', FLING)),
+        'tdur',
+      );
+
+    const times: number[] = [];
+    let days = 0;
+    while (days < DAYS) {
+      times.push(await fling());
+      const reached = (await getTopDay(page)) - today;
+      if (!(reached > days)) throw new Error(`The agenda is stuck after ${days} days`);
+      days = reached;
+    }
+    const { drawn } = await counter.jsonValue();
+
+    await page.evaluate(scrollPlainly);
+    const plainTimes: number[] = [];
+    while (plainTimes.length < PLAIN_FLINGS) plainTimes.push(await fling());
+    const longest = { unit: 'ms', value: Math.max(...times) } as const;
+    return [
+      { name: 'longest task in a year of an agenda, slowed down', ...longest, limit: 50 },
+      { name: 'the same, beside finished rows', ...longest, yardstick: Math.max(...plainTimes), limit: 3 },
+      {
+        name: 'its entries, beside those drawn',
+        unit: 'rows',
+        value: days * ENTRIES_A_DAY,
+        yardstick: drawn,
+        limit: 1.1,
+      },
+    ];
+  } finally {
+    await close();
+    await browser.close();
+  }
+};
