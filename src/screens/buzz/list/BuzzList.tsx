@@ -10,10 +10,11 @@ import { RowList } from '@/ui/lists/RowList';
 import { EmptyState } from '@/ui/pages/EmptyState';
 import { TryAgain } from '@/ui/pages/TryAgain';
 import { SendRewardModal } from '@/ui/rewards/SendRewardModal';
-import { CV_UI_COLORS, fontSizes, scaling } from '@/ui/theme';
+import { CV_UI_COLORS } from '@/ui/theme';
 import type { Listing } from '../useFirstPage';
 import { BuzzCard } from './BuzzCard';
 import { type BuzzRow, endsWithin, getBuzzRows } from './buzzRows';
+import { DAY_PADDING, fonts } from './cardLayout';
 import { SelectionPanel } from './SelectionPanel';
 import { useNextPage } from './useNextPage';
 import { useSelection } from './useSelection';
@@ -48,7 +49,7 @@ export const BuzzList = ({ filterId, turn, updateBuzzSeen }: BuzzListProps) => {
 
   const renderRow = (row: BuzzRow) =>
     'title' in row ? (
-      <FormLabel role="heading" containerStyle={styles.day} labelStyle={styles.dayLabel}>
+      <FormLabel role="heading" containerStyle={styles.day} labelStyle={fonts.day}>
         {row.title}
       </FormLabel>
     ) : (
@@ -95,6 +96,5 @@ export const BuzzList = ({ filterId, turn, updateBuzzSeen }: BuzzListProps) => {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: CV_UI_COLORS.GREY_95 },
-  day: { flex: 1, justifyContent: 'center', marginTop: 0, paddingHorizontal: scaling.moderateScale(14) },
-  dayLabel: { fontSize: fontSizes.XLX },
+  day: { flex: 1, justifyContent: 'center', marginTop: 0, paddingHorizontal: DAY_PADDING },
 });

@@ -8,7 +8,7 @@ import { formatDate } from '@/data/time';
 import type { KnownRow } from '@/ui/lists/rowWindow';
 import { dayLabel } from '../dayLabel';
 import { getCard } from '../kinds';
-import { DAY_HEIGHT, layOutCard } from './cardLayout';
+import { getDayHeight, layOutCard } from './cardLayout';
 
 export type BuzzRow = KnownRow & ({ title: string } | { buzzId: Id });
 
@@ -38,7 +38,10 @@ export const getBuzzRows = selector(({ store, param }: { store: Store; param: La
   let lastDay: string | undefined;
   for (const { row, date, day } of entries) {
     if (!row) continue;
-    if (day !== lastDay) rows.push({ key: day, title: dayLabel(date, store.now), height: DAY_HEIGHT });
+    if (day !== lastDay) {
+      const title = dayLabel(date, store.now);
+      rows.push({ key: day, title, height: getDayHeight(title, param.width) });
+    }
     lastDay = day;
     rows.push(row);
     buzzIds.push(row.buzzId);

@@ -9,15 +9,20 @@ const { moderateScale, textScale } = scaling;
 export const CHECKBOX_WIDTH = moderateScale(48);
 export const CARD_MARGIN = moderateScale(10);
 export const CARD_PADDING = moderateScale(10);
+export const DAY_PADDING = moderateScale(14);
 export const GAP = moderateScale(6);
 const FRAME = 2 * (CARD_PADDING + 1);
 
 const font = (fontSize: number) => ({ fontSize, lineHeight: Math.ceil(fontSize * 1.35) });
-export const fonts = { title: font(fontSizes.XL), body: font(fontSizes.LXXXL), hour: font(fontSizes.LXXL) };
+export const fonts = {
+  day: font(fontSizes.XLX),
+  title: font(fontSizes.XL),
+  body: font(fontSizes.LXXXL),
+  hour: font(fontSizes.LXXL),
+};
 type Font = (typeof fonts)['title'];
 
-export const DAY_HEIGHT = scaling.withText(moderateScale(40));
-export const FOOTER_HEIGHT = Math.ceil(fonts.hour.lineHeight * textScale);
+const FOOTER_HEIGHT = Math.ceil(fonts.hour.lineHeight * textScale);
 /** A button stands beside the hour, and needs more room than that. */
 const BUTTON_ROOM = moderateScale(14);
 
@@ -29,6 +34,9 @@ const countLines = (text: string, { fontSize }: Font, width: number, most: numbe
   Math.max(1, Math.min(most, Math.ceil((text.length * fontSize * textScale * LETTER_WIDTH) / width)));
 
 const heightOf = (lines: number, { lineHeight }: Font) => Math.ceil(lines * lineHeight * textScale);
+
+export const getDayHeight = (label: string, windowWidth: number) =>
+  2 * CARD_MARGIN + heightOf(countLines(label, fonts.day, windowWidth - 2 * DAY_PADDING, 2), fonts.day);
 
 /** How many lines each text of a card gets, and how high its row is with them. */
 export const layOutCard = ({ title, body, button }: Card, windowWidth: number) => {
