@@ -27,6 +27,8 @@ const phoneOf = (page: Page) => {
   return {
     button,
     press: (name: string) => button(name).last().click(),
+    /** A window is a dialog only once it has come in: until then its buttons move under the pointer. */
+    choose: (name: string) => page.getByRole('dialog').getByRole('button', { name, exact: true }).click(),
     card: (text: string) => page.getByRole('link', { name: text }),
     tick: (name: string) => page.getByRole('checkbox', { name, exact: true }).click(),
     windowsClosed: () => page.getByRole('dialog').waitFor({ state: 'detached' }),
@@ -35,7 +37,7 @@ const phoneOf = (page: Page) => {
 
 it('scrolls through thousands of unread buzzes, follows one and comes back to the same place', async () => {
   const about = { project: named(house), task: named(paint) };
-  const { page, press, card, tick, windowsClosed, complaints } = await openBuzzes(
+  const { page, press, choose, card, tick, windowsClosed, complaints } = await openBuzzes(
     Array.from({ length: 3000 }, (_, index) => ({
       ...about,
       buzzType: 'ctp',
@@ -44,8 +46,8 @@ it('scrolls through thousands of unread buzzes, follows one and comes back to th
     })),
   );
   await press('Filter');
-  await press('Add a Filter');
-  await press('Filter by state');
+  await choose('Add a Filter');
+  await choose('Filter by state');
   await tick('Unread');
   await press('Apply');
   await windowsClosed();
@@ -71,7 +73,7 @@ it('scrolls through thousands of unread buzzes, follows one and comes back to th
   const pages: string[] = [];
   page.on('request', (request) => request.url().includes('notifications/?') && pages.push(request.url()));
   await press('Back');
-  await page.getByRole('dialog').getByRole('button', { name: 'Back' }).click();
+  await choose('Back');
   await windowsClosed();
   expect(await page.getByText('Tasklist: List 2998.').boundingBox()).toEqual(place);
   expect(await last.getAttribute('aria-label')).not.toContain('Unread');
@@ -81,7 +83,7 @@ it('scrolls through thousands of unread buzzes, follows one and comes back to th
 
 it('reads and deletes buzzes by swipe, by keyboard and by selection', async () => {
   const titles = ['One', 'Two', 'Three', 'Four'];
-  const { page, button, press, card, tick, user, complaints } = await openBuzzes(
+  const { page, button, press, choose, card, tick, user, complaints } = await openBuzzes(
     titles.map((title) => ({ buzzType: 'ix', title })),
   );
   const atService = () =>
@@ -106,23 +108,23 @@ it('reads and deletes buzzes by swipe, by keyboard and by selection', async () =
   await expect.poll(() => button('Delete').isDisabled()).toBe(true);
   await tick('Select all Buzzs');
   await press('Delete');
-  await press('Confirm');
+  await choose('Confirm');
   await page.getByText('Nothing new for the moment!').waitFor();
   await atService().toEqual([]);
   expect(complaints).toEqual([]);
 });
 
 it('saves a filter, finds it at the next start and changes it', async () => {
-  const { page, press, card, tick, windowsClosed, complaints } = await openBuzzes(
+  const { page, press, choose, card, tick, windowsClosed, complaints } = await openBuzzes(
     ['oc', 'otp'].map((buzzType) => ({ buzzType, task: named(paint) })),
   );
   await press('Filter');
-  await press('Add a Filter');
-  await press('Filter by buzz types');
+  await choose('Add a Filter');
+  await choose('Filter by buzz types');
   await tick('Task comments');
   await press('Save and Apply');
   await page.getByRole('textbox', { name: 'Filter Name' }).fill('Talk');
-  await press('Confirm');
+  await choose('Confirm');
   await windowsClosed();
   await card('the comments').waitFor();
   expect(await card('the planning').count()).toBe(0);
@@ -130,12 +132,12 @@ it('saves a filter, finds it at the next start and changes it', async () => {
   await page.evaluate("location.hash = '/user/buzzs'; location.reload()");
   await card('the planning').waitFor();
   await press('Filter');
-  await press('List of Filters');
-  await press('Edit Talk');
+  await choose('List of Filters');
+  await choose('Edit Talk');
   await tick('Task comments');
   await tick('Scheduling a task');
   await press('Save and Apply');
-  await press('Confirm');
+  await choose('Confirm');
   await windowsClosed();
   await card('the planning').waitFor();
   expect(await card('the comments').count()).toBe(0);
@@ -158,22 +160,22 @@ it('sends a buzz from a task, which arrives with its member and is thanked for',
   const state = aWorld();
   const at = `/project/${house.id}/task/${paint.id}/what`;
   const emmas = await openClient({ world: state }, { user: emma, at });
-  const { press, windowsClosed } = phoneOf(emmas.page);
+  const { press, choose, windowsClosed } = phoneOf(emmas.page);
   await press('Menu');
-  await press('Buzz');
-  await press('Add a personal note?');
+  await choose('Buzz');
+  await choose('Add a personal note?');
   await emmas.page.getByRole('textbox', { name: 'Add a personal note?' }).fill('Still wet');
-  await press('Confirm');
-  await press('Send Buzz');
+  await choose('Confirm');
+  await choose('Send Buzz');
   await windowsClosed();
 
   const { page, complaints } = await openClient({ world: state }, { user: tom, at: '/user/buzzs' });
   const toms = phoneOf(page);
   await toms.card('Emma Hart notified you on project "House"').click();
   await page.getByText('Still wet').waitFor();
-  await toms.press('Back');
+  await toms.choose('Back');
   await toms.press('Thank Emma Hart');
-  await toms.press('Confirm');
+  await toms.choose('Confirm');
   await expect.poll(() => state.users.get(emma.id)!.buzzes).toMatchObject([{ buzzType: 'rr' }]);
   expect([...emmas.complaints, ...complaints]).toEqual([]);
 });
