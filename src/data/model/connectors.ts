@@ -26,3 +26,12 @@ export const CONNECTOR_TYPES = {
   CONNECTOR_FOR_IMPORT: 2,
   CONNECTOR_FOR_AUTH: 3,
 } as const;
+
+/** Whatever the service says, but for "finished", means that it is still at work. */
+export const isPending = (status: Server.SyncStatus | null | undefined) => !!status && status !== 'finished';
+
+/** How far a project is in the calendar of a connector. */
+export const getExportState = ({ projects = [] }: Partial<Connector>, projectId: Server.Id) => {
+  const entry = projects.find((candidate) => candidate.projectId === projectId);
+  return { isSynced: !!entry, isSyncing: isPending(entry?.syncStatus) };
+};

@@ -116,6 +116,21 @@ test('the connector and the resource that were touched come last', async () => {
   ]);
 });
 
+test('a linked project is synchronised through the connector that is named', async () => {
+  const { app, sent } = await open();
+  const gitlab = { projectId, connectorId: 'gitlab' } as const;
+  await app.modify(records.syncConnectorProjectTimelogs, gitlab);
+  await app.modify(records.syncConnectorProjectTimelogs, { ...gitlab, date: '2025-03-10' });
+  await app.modify(records.syncConnectorProjectInitalTimelogs, gitlab);
+  await app.modify(records.syncProjectConnectorsFromResource, gitlab);
+  expect(sent.map((line) => line.replace(`POST projects/${projectId}/connectors/gitlab/`, ''))).toEqual([
+    'sync-timelogs/ {"date":null}',
+    'sync-timelogs/ {"date":"2025-03-10"}',
+    'sync-initial-timelogs/',
+    'sync-project/',
+  ]);
+});
+
 test('buzz settings are switched in their places, in bulk as the service answers', async () => {
   const { app, answer, project } = await open();
   const setting = (id: string, onlyTaskAssigned = false) => ({ id, onlyTaskAssigned });

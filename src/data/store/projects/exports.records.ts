@@ -33,8 +33,10 @@ export const removeProjectExport = modifier({
     restRequests.removeProjectExport(clients.restClient, param.projectId, param),
   onSuccess: ({ store, param }) => {
     setSyncStatus(store, param, 'unsyncing');
+    // A project knows its providers by name.
+    const name = store.collections.get('connectors').getEntity(param.providerId)?.name;
     changeProject(store, param.projectId, ({ externalProviders = [] }) => ({
-      externalProviders: externalProviders.filter(({ provider }) => provider !== param.providerId),
+      externalProviders: externalProviders.filter(({ provider }) => provider !== name),
     }));
   },
 });

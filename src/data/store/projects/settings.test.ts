@@ -147,16 +147,16 @@ test('a hidden or deleted label leaves its tasks, and is back on them after a re
 test('a connector lists an exported project once, last, with how far it is', async () => {
   const { app, project } = await open();
   const { collections } = app.store;
-  const param = { projectId: house.id, providerId: 'google' };
+  const param = { projectId: house.id, providerId: 'c1' };
   const entries = [house.id, 'ship'].map((projectId) => ({ projectId, syncStatus: 'finished' as const }));
   const externalProviders = [{ provider: 'google' as const, externalResources: [] }];
-  collections.get('connectors').setEntity({ id: 'google', projects: entries });
+  collections.get('connectors').setEntity({ id: 'c1', name: 'google', projects: entries });
   collections.get('projects').setEntity({ id: house.id, externalProviders });
-  const listed = () => collections.get('connectors').getEntity('google')?.projects;
+  const listed = () => collections.get('connectors').getEntity('c1')?.projects;
   app.answer('connectors/', null);
   await app.modify(projects.exportProject, param);
   expect(listed()).toEqual([entries[1], { projectId: house.id, syncStatus: 'started' }]);
-  app.answer('connectors/google/', null);
+  app.answer('connectors/c1/', null);
   await app.modify(projects.removeProjectExport, param);
   expect(listed()).toEqual([entries[1], { projectId: house.id, syncStatus: 'unsyncing' }]);
   expect(project().externalProviders).toEqual([]);
