@@ -13,6 +13,7 @@ import { loadFonts } from '@/ui/theme/loadFonts';
 import { AskAgain } from './AskAgain';
 import { UnavailableProvider } from './availability';
 import { BadgePopupProvider } from './BadgePopupProvider';
+import { ConnectorStatusPollingProvider } from './ConnectorStatusPollingProvider';
 import { clients } from './clients';
 import { GlobalMessageProvider } from './GlobalMessageProvider';
 import { LanguageProvider } from './LanguageProvider';
@@ -67,7 +68,9 @@ export const AppRoot = () => (
                     <SessionGate>
                       <PushNotificationsProvider messaging={pushMessaging}>
                         <DeepLinkHandler inbox={linkInbox}>
-                          <AppRoutes />
+                          <ConnectorStatusPollingProvider>
+                            <AppRoutes />
+                          </ConnectorStatusPollingProvider>
                         </DeepLinkHandler>
                       </PushNotificationsProvider>
                     </SessionGate>

@@ -1,6 +1,7 @@
 import { act, type ReactNode } from 'react';
 import { Route, Routes } from 'react-router';
 import { BadgePopupProvider } from '@/app/BadgePopupProvider';
+import { ConnectorStatusPollingProvider } from '@/app/ConnectorStatusPollingProvider';
 import { GlobalMessageProvider } from '@/app/GlobalMessageProvider';
 import { DataManagerContext } from '@/data/manager/DataProvider';
 import { changeLanguage } from '@/i18n';
@@ -40,9 +41,11 @@ export const drawInApp = async (
               <GlobalMessageProvider>
                 <BadgePopupProvider>
                   <DrawerContext value={(isOpen) => drawerChanges.push(isOpen)}>
-                    <Routes>
-                      <Route path={path} element={next} />
-                    </Routes>
+                    <ConnectorStatusPollingProvider>
+                      <Routes>
+                        <Route path={path} element={next} />
+                      </Routes>
+                    </ConnectorStatusPollingProvider>
                   </DrawerContext>
                 </BadgePopupProvider>
               </GlobalMessageProvider>

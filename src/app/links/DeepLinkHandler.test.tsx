@@ -54,7 +54,15 @@ it('takes one code, and only of the provider that was asked', async () => {
   await open('outlook/?code=strange');
   expect(places()).toEqual(['/']);
   await open('google/?code=mine');
+  await open('buzz');
   await open('google/?code=strange');
+  expect(places()).toEqual(['/', '/user/connectors', '/user/buzzs']);
+});
+
+it('returns from a provider to the connectors that were left for it', async () => {
+  const { app, places, open } = await start({ launch: 'connectors' });
+  await markAuthorisationPending(app.clients.localClient, 'google');
+  await open('google/?code=mine');
   expect(places()).toEqual(['/', '/user/connectors']);
 });
 

@@ -38,7 +38,9 @@ const useFollowLink = () => {
     const { pathname, state, verificationKey } = target;
     if (state.providerName && !(await takePendingAuthorisation(localClient, state.providerName))) return;
     if (verificationKey) await verifyAddress(verificationKey);
-    navigate(pathname, { state });
+    // Whoever left the connectors for a provider comes back to them, not to a second copy.
+    const isReturn = !!state.providerName && navigate.entries[navigate.index]?.pathname === pathname;
+    navigate(pathname, { state, replace: isReturn });
   };
 };
 

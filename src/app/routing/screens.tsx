@@ -53,7 +53,9 @@ export const screens: Record<RouteName, ComponentType> = {
   userBuzzsRoute: screen(async () => (await import('@/screens/buzz/BuzzListScreen')).BuzzListScreen),
   userProfileRoute: screen(async () => (await import('@/screens/user/profile/ProfileScreen')).ProfileScreen),
   userAgendaRoute: screen(async () => (await import('@/screens/agenda/AgendaScreens')).UserAgendaScreen),
-  userConnectorsRoute: toCome('userScreen.connectorsLabel'),
+  userConnectorsRoute: screen(
+    async () => (await import('@/screens/user/connectors/ConnectorsScreen')).ConnectorsScreen,
+  ),
   userArchivedProjectsRoute: screen(
     async () => (await import('@/screens/user/archives/ArchivedProjectsScreen')).ArchivedProjectsScreen,
   ),

@@ -1,0 +1,54 @@
+import { reasonOf } from '@/data/manager/errors';
+import { type Connector, getExportState } from '@/data/model/connectors';
+import type { Id } from '@/data/model/server';
+import { subscribeToConnector, updateConnectors } from '@/data/store/accounts/connectors.records';
+import { exportProject, removeProjectExport } from '@/data/store/projects/exports.records';
+import { useConnectorStatusPolling } from '@/shell/connectorPolling';
+import { useLocalClient } from '@/shell/localClient';
+import { markAuthorisationPending } from '@/shell/pendingAuthorisation';
+import { useModifiers } from '@/shell/requests';
+import { getEnvVariable } from '@/shell/settings';
+import { isSafePage, pendingExportKey } from './authorisation';
+import { leaveFor } from './leaveFor';
+
+/** Has a connector authorised, and puts projects into its calendar or takes them out. Both fail as `modify` does. */
+export const useConnector = () => {
+  const localClient = useLocalClient();
+  const { triggerPolling } = useConnectorStatusPolling();
+  const { run, modify, modifying } = useModifiers([
+    subscribeToConnector,
+    exportProject,
+    removeProjectExport,
+    updateConnectors,
+  ]);
+
+  /** The provider leads back to the screen of the connectors, which exports the project if one is named. */
+  const authorise = async ({ id, name }: Connector, projectId?: Id) => {
+    const key = pendingExportKey(name);
+    await (projectId ? localClient.set(key, projectId) : localClient.remove(key));
+    const { authorizationUrl } = (await modify('subscribeToConnector', { connectorId: id })).result;
+    if (isSafePage(authorizationUrl, getEnvVariable('API_URL'))) {
+      await markAuthorisationPending(localClient, name);
+      if (await leaveFor(authorizationUrl)) return;
+    }
+    console.warn('Not supported');
+  };
+
+  const toggleExport = async (connector: Connector, projectId: Id) => {
+    if (!connector.isAuthenticated) return authorise(connector, projectId);
+    const { isSynced } = getExportState(connector, projectId);
+    try {
+      await modify(isSynced ? 'removeProjectExport' : 'exportProject', {
+        projectId,
+        providerId: connector.id,
+      });
+    } catch (error) {
+      // The user has withdrawn the authorisation at the provider.
+      if (reasonOf(error) === 'forbidden') run('updateConnectors');
+      throw error;
+    }
+    triggerPolling(connector.id);
+  };
+
+  return { authorise, toggleExport, isBusy: Object.values(modifying).includes(true) };
+};
