@@ -6,6 +6,7 @@ import { ModalWindow } from './ModalWindow';
 export interface ModalCardProps {
   'aria-label': string;
   isVisible: boolean;
+  onShow?: () => void;
   onClose: () => void;
   /** The card has left the screen: what comes next can open a window of its own. */
   onClosed?: () => void;

@@ -1,0 +1,79 @@
+// @vitest-environment happy-dom
+import { expect, it, vi } from 'vitest';
+import { fetchWorkspace } from '@/data/store/accounts';
+import { fetchCurrentProject } from '@/data/store/projects';
+import { byRole, namesByRole, press, type } from '@/testing/draw';
+import { drawInApp, settle } from '@/testing/drawInApp';
+import { aMember, aProject, aUser, emma, type SomeProject, signedIn, world } from '@/testing/signedIn';
+import { ProjectSettingsPanel } from './ProjectSettingsPanel';
+
+const open = async (section: string, project: SomeProject, others: Parameters<typeof world>[0] = {}) => {
+  const { app, service } = await signedIn(world({ projects: [project], ...others }));
+  await app.fetch(fetchWorkspace());
+  await app.fetch(fetchCurrentProject({ projectId: project.id }));
+  const drawn = await drawInApp(app, <ProjectSettingsPanel projectId={project.id} />);
+  await press(byRole('button', section));
+  await settle();
+  return { ...drawn, app, stored: service.state.projects.get(project.id)! };
+};
+
+/** Windows take a moment to follow each other. */
+const find = (role: string, name: string) =>
+  vi.waitFor(async () => {
+    await settle();
+    return byRole(role, name);
+  });
+
+it('sends no blank name, and offers no renaming while offline', async () => {
+  const { app, setConnected } = await open('Project', aProject());
+  const { sent } = app.standIn();
+  await press(byRole('button', 'Project name House'));
+  await type(byRole('textbox', 'Project name'), '  ');
+  await press(byRole('button', 'Confirm'));
+  await settle();
+  expect(sent).toEqual([]);
+  await setConnected(false);
+  expect(namesByRole('button')).not.toContain('Project name House');
+});
+
+it('changes the defaults of a project of another account, where "on start" is not "none"', async () => {
+  const tom = aUser();
+  const project = aProject({ owner: tom, isPro: true, defaultUnit: 'h', members: [{ who: emma, level: 4 }] });
+  const { stored } = await open('New task default parameters', project, { users: [tom] });
+  await press(byRole('checkbox', 'Assign task creator'));
+  await press(byRole('button', 'Clear'));
+  await press(byRole('combobox', 'Reminder for all members'));
+  expect(namesByRole('radio').slice(-4)).toEqual([
+    '15 minutes before',
+    'On start',
+    'When late',
+    'When completed',
+  ]);
+  await press(byRole('radio', 'On start'));
+  await vi.waitFor(async () => {
+    await settle();
+    expect(stored).toMatchObject({ assignTaskCreator: true, defaultUnit: null, defaultReminderOffset: 0 });
+  });
+});
+
+it('keeps an address that was not saved, and tells a user whose own is not verified', async () => {
+  const anna = aMember();
+  const project = aProject({ members: [{ who: anna, level: 2 }] });
+  const { app } = await open('Collaboration on project', project, {
+    members: [anna],
+    me: { verified: false },
+  });
+  const askForAddress = async () => {
+    await press(await find('button', 'Menu of Anna Berg'));
+    await press(await find('button', 'Invite'));
+    return find('textbox', 'Email address');
+  };
+  await type(await askForAddress(), 'anna@tidewell.example');
+  app.answer(`members/${anna.id}/`, null, 400);
+  await press(byRole('button', 'Confirm'));
+  await find('alert', 'Not saved. Please try again.Close');
+
+  expect(await askForAddress()).toHaveProperty('value', 'anna@tidewell.example');
+  await press(byRole('button', 'Confirm'));
+  await find('alert', 'You must verify your email before performing this actionClose');
+});
