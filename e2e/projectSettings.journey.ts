@@ -71,6 +71,8 @@ it('renames, moves, switches, recolours and archives a project', async () => {
     PRESET_PRIMARY_COLORS.BARBIE,
   ]);
 
+  // A window that goes gives the focus back, which scrolls the panel under the finger.
+  await page.getByRole('radio', { name: 'When late' }).waitFor({ state: 'detached' });
   await phone.press('Archive');
   await phone.answer('Confirm');
   await phone.button('Project actions').waitFor({ state: 'detached' });
@@ -114,7 +116,7 @@ it('staffs a project, gives levels, invites somebody at a new address and remove
   expect(await phone.button('Confirm').isDisabled()).toBe(true);
   await phone.answer('Do you mean anna@tidewell.com?');
   await phone.answer('Confirm');
-  await page.getByText('Anna Berg has just been invited').waitFor();
+  await page.getByRole('alert').filter({ hasText: 'Anna Berg has just been invited' }).getByRole('button').click();
   expect(service.outbox.map(({ to }) => to)).toEqual(['anna@tidewell.com']);
 
   await phone.press('Menu of Zoe Lind');
