@@ -116,7 +116,11 @@ it('staffs a project, gives levels, invites somebody at a new address and remove
   expect(await phone.button('Confirm').isDisabled()).toBe(true);
   await phone.answer('Do you mean anna@tidewell.com?');
   await phone.answer('Confirm');
-  await page.getByRole('alert').filter({ hasText: 'Anna Berg has just been invited' }).getByRole('button').click();
+  await page
+    .getByRole('alert')
+    .filter({ hasText: 'Anna Berg has just been invited' })
+    .getByRole('button')
+    .click();
   expect(service.outbox.map(({ to }) => to)).toEqual(['anna@tidewell.com']);
 
   await phone.press('Menu of Zoe Lind');
