@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { otpCode } from '../service/otp';
 import { aPng } from '../service/png';
@@ -121,8 +121,7 @@ const choosePhoto = async (page: Page) => {
   const buffer = Buffer.from(aPng(64, () => [200, 30, 90]));
   await (await chooser).setFiles({ name: 'me.png', mimeType: 'image/png', buffer });
 };
-const pictureIn = (place: ReturnType<Page['locator']>, path: unknown) =>
-  place.locator(`image[href$="${path}"]`);
+const pictureIn = (place: Page | Locator, path: unknown) => place.locator(`image[href$="${path}"]`);
 
 it('gives up an upload without a word, then shows a new picture everywhere at once', async () => {
   const house = aProject({ name: 'House', tasks: [aTask({ name: 'Paint', members: [emma] })] });
@@ -152,7 +151,9 @@ it('gives up an upload without a word, then shows a new picture everywhere at on
   await press('Menu');
   await pictureIn(page.getByRole('link', { name: 'Emma Hart' }), path).waitFor();
   await page.getByRole('link', { name: 'House' }).click();
-  await pictureIn(row, path).waitFor();
+  await row.waitFor();
+  // In the side bar, and on the task.
+  await expect.poll(() => pictureIn(page, path).count()).toBe(2);
   expect(complaints).toEqual([]);
 });
 

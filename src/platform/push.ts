@@ -74,6 +74,7 @@ export const makePushMessaging: MakePushMessaging = () => {
       });
     },
 
+    isRegistered: () => remote.isDeviceRegisteredForRemoteMessages(messaging),
     getToken: async () => {
       if (!remote.isDeviceRegisteredForRemoteMessages(messaging)) {
         await remote.registerDeviceForRemoteMessages(messaging);

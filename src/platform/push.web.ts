@@ -42,6 +42,7 @@ export const makePushMessaging: MakePushMessaging = (serviceOrigin) => {
       ],
     createChannel: async () => {},
 
+    isRegistered: () => stream !== undefined,
     getToken: async () => {
       if (Notification.permission !== 'granted') return '';
       const token = localStorage.getItem(TOKEN_ENTRY) ?? randomUUID();

@@ -14,6 +14,7 @@ export interface PushMessaging {
   getPermission(): Promise<PushPermission>;
   requestPermission(): Promise<PushPermission>;
   createChannel(): Promise<void>;
+  isRegistered(): boolean;
   /** Where the service can reach this device. Empty while it can't. */
   getToken(): Promise<string>;
   /** Nothing arrives under the token any more, and what has arrived is taken off the screen. */

@@ -24,6 +24,7 @@ const aPhone = (given: Partial<PushMessaging> = {}) => {
     getPermission: async () => permission,
     requestPermission: async () => (permission = 'AUTHORIZED'),
     createChannel: async () => {},
+    isRegistered: () => true,
     getToken: async () => `token-${token}`,
     deleteToken: async () => void token++,
     onTokenRefresh: listen('refresh'),

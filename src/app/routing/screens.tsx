@@ -59,7 +59,10 @@ export const screens: Record<RouteName, ComponentType> = {
   userArchivedProjectsRoute: screen(
     async () => (await import('@/screens/user/archives/ArchivedProjectsScreen')).ArchivedProjectsScreen,
   ),
-  userNotificationsRoute: toCome('userScreen.profile.notificationsLabel'),
+  userNotificationsRoute: screen(
+    async () =>
+      (await import('@/screens/user/debug/PushNotificationsDebugScreen')).PushNotificationsDebugScreen,
+  ),
   deleteAccountRoute: screen(
     async () => (await import('@/screens/deletion/DeleteAccountByKeyScreen')).DeleteAccountByKeyScreen,
   ),

@@ -1,7 +1,7 @@
 import { t } from '@/i18n';
+import { openStore } from '@/shell/update/appStore';
 import { ThemedButton } from '@/ui/buttons/ThemedButton';
 import { MessagePage } from '@/ui/pages/MessagePage';
-import { openStore } from './appStore';
 
 export const NeedUpdateScreen = () => (
   <MessagePage

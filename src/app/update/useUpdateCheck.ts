@@ -5,8 +5,8 @@ import { useNavigate } from '@/shell/navigation';
 import { useApiData } from '@/shell/requests';
 import { needUpdateRoute } from '@/shell/routes';
 import { apiVersion } from '@/shell/settings';
-import { hasStoreNewerVersion } from './appStore';
-import { isNewer, readVersion, type Version } from './versions';
+import { hasStoreNewerVersion } from '@/shell/update/appStore';
+import { isNewer, readVersion, type Version } from '@/shell/update/versions';
 
 /** Asks for an update when the store or the service has gone on without this version of the app. */
 export const useUpdateCheck = (isReady: boolean) => {

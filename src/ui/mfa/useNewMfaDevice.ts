@@ -6,6 +6,16 @@ import { takeRefusal, useApiData } from '@/shell/requests';
 
 export const CODE_LENGTH = 6;
 
+/** A text that is typed and confirmed. */
+export interface MfaStep {
+  text: string;
+  change: (text: string) => void;
+  canConfirm: boolean;
+  isRunning: boolean;
+  /** Does nothing unless it can. */
+  confirm: () => void;
+}
+
 const secretOf = (uri = '') => new URLSearchParams(uri.split('?')[1]).get('secret');
 
 /** The steps to a second factor: the device is named, gets a secret, and proves it with a first code. */

@@ -1,39 +1,32 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { NewMfaDevice } from '@/data/model/server';
-import { createMfaDevice, verifyMfaDevice } from '@/data/store/accounts/mfaDevices.records';
 import { logout } from '@/data/store/accounts/session.records';
 import { t, useLanguage } from '@/i18n';
-import { logError } from '@/shell/logError';
-import { takeRefusal, useApiData } from '@/shell/requests';
+import { useModifiers } from '@/shell/requests';
 import { useBackPress } from '@/shell/useBackPress';
 import type { InputProps } from '@/ui/basics/Input';
 import { Text } from '@/ui/basics/Text';
 import { Touchable } from '@/ui/basics/Touchable';
 import { ThemedButton } from '@/ui/buttons/ThemedButton';
 import { TextField } from '@/ui/forms/TextField';
+import { type MfaStep, useNewMfaDevice } from '@/ui/mfa/useNewMfaDevice';
 import { CV_UI_COLORS, fontSizes, scaling } from '@/ui/theme';
 import { SlideIn } from '../SlideIn';
 import { GatePage, gateTexts } from './GatePage';
 
-const CODE_LENGTH = 6;
-
-const secretOf = (uri: string) => new URLSearchParams(uri.split('?')[1]).get('secret');
-
-interface StepFieldProps extends Omit<InputProps, 'style'> {
-  canConfirm: boolean;
-  isRunning: boolean;
-  onConfirm: () => void;
-}
-
-const StepField = ({ canConfirm, isRunning, onConfirm, ...field }: StepFieldProps) => (
+const StepField = ({ step, ...field }: { step: MfaStep } & Omit<InputProps, 'style'>) => (
   <View style={styles.row}>
-    <TextField {...field} containerStyle={styles.field} onSubmitEditing={() => canConfirm && onConfirm()} />
+    <TextField
+      {...field}
+      containerStyle={styles.field}
+      value={step.text}
+      onChangeText={step.change}
+      onSubmitEditing={step.confirm}
+    />
     <ThemedButton
       title={t('common.validateLabel')}
-      disabled={!canConfirm}
-      withThrobber={isRunning}
-      onPress={onConfirm}
+      disabled={!step.canConfirm}
+      withThrobber={step.isRunning}
+      onPress={step.confirm}
     />
   </View>
 );
@@ -41,27 +34,9 @@ const StepField = ({ canConfirm, isRunning, onConfirm, ...field }: StepFieldProp
 /** Sets up the second factor that the user's organisation demands. The only other way out is to sign out. */
 export const MandatoryMfaPage = () => {
   useLanguage();
-  const { run, modify, modifying, isConnected } = useApiData({
-    modifiers: [createMfaDevice, verifyMfaDevice, logout],
-  });
-  const [name, setName] = useState('');
-  const [device, setDevice] = useState<NewMfaDevice>();
-  const [code, setCode] = useState('');
-  const [isCodeWrong, setIsCodeWrong] = useState(false);
+  const { run, modifying } = useModifiers([logout]);
+  const { naming, proving, device, secret, isCodeWrong } = useNewMfaDevice();
   useBackPress(() => {});
-
-  const canName = !device && !modifying.createMfaDevice;
-  const canEnterCode = !!device && !modifying.verifyMfaDevice;
-  const create = () => modify('createMfaDevice', { name }).then(({ result }) => setDevice(result), logError);
-  const verify = async () => {
-    try {
-      if (device) await modify('verifyMfaDevice', { mfaDeviceId: device.id, otpToken: code });
-    } catch (error) {
-      const isAboutCode = error instanceof Error && error.message.includes('OTP_TOKEN_NOT_VERIFIED');
-      if (isAboutCode && takeRefusal(error, 'unauthorized')) setIsCodeWrong(true);
-      else logError(error);
-    }
-  };
 
   return (
     <SlideIn>
@@ -78,18 +53,14 @@ export const MandatoryMfaPage = () => {
         <StepField
           autoFocus
           placeholder={t('mfaDeviceModal.deviceNamePlaceholder')}
-          value={name}
-          onChangeText={setName}
-          editable={canName}
-          canConfirm={isConnected && canName && name !== ''}
-          isRunning={modifying.createMfaDevice}
-          onConfirm={create}
+          step={naming}
+          editable={!device && !naming.isRunning}
         />
 
         <Text style={gateTexts.bold}>{t('mfaDeviceModal.step2Title')}</Text>
         <Text style={gateTexts.plain}>{t('mfaDeviceModal.step2Description')}</Text>
         <Text selectable aria-live="polite" style={[gateTexts.bold, gateTexts.emphasis, styles.secret]}>
-          {device && secretOf(device.uri)}
+          {secret}
         </Text>
 
         <Text style={gateTexts.bold}>{t('mfaDeviceModal.step3Title')}</Text>
@@ -99,15 +70,8 @@ export const MandatoryMfaPage = () => {
           autoComplete="one-time-code"
           autoCapitalize="none"
           autoCorrect={false}
-          value={code}
-          onChangeText={(text) => {
-            setCode(text);
-            setIsCodeWrong(false);
-          }}
-          editable={canEnterCode}
-          canConfirm={isConnected && canEnterCode && code.length === CODE_LENGTH}
-          isRunning={modifying.verifyMfaDevice}
-          onConfirm={verify}
+          step={proving}
+          editable={!!device && !proving.isRunning}
         />
         {isCodeWrong && (
           <Text role="alert" style={[gateTexts.plain, gateTexts.centred, styles.error]}>

@@ -1,5 +1,5 @@
 import { Linking, Platform } from 'react-native';
-import { getEnvVariable } from '@/shell/settings';
+import { getEnvVariable } from '../settings';
 import { isNewer, readVersion } from './versions';
 
 interface AppStore {
@@ -31,16 +31,23 @@ const googleStore: AppStore = {
 };
 
 const stores: Partial<Record<typeof Platform.OS, AppStore>> = { ios: appleStore, android: googleStore };
+const store = stores[Platform.OS];
 
-/** Whether the store offers a newer version than this one. A store that can't be read offers none. */
-export const hasStoreNewerVersion = async (store = stores[Platform.OS]) => {
-  if (getEnvVariable('IS_PROD') !== 'true' || !store?.ownVersion) return false;
-  const version = await store.fetchVersion().catch(() => undefined);
-  return Boolean(version) && isNewer(readVersion(version!), readVersion(store.ownVersion));
+export const appVersion = store?.ownVersion;
+
+/** Nothing from a store that can't be read. */
+export const fetchStoreVersion = async () => {
+  const version = await store?.fetchVersion().catch(() => undefined);
+  return typeof version === 'string' ? version.replace(/^v/, '') : undefined;
+};
+
+export const hasStoreNewerVersion = async () => {
+  if (getEnvVariable('IS_PROD') !== 'true' || !appVersion) return false;
+  const version = await fetchStoreVersion();
+  return !!version && isNewer(readVersion(version), readVersion(appVersion));
 };
 
 /** Tries at once: phones deny that they could open an address whose scheme the app has not declared. */
 export const openStore = async () => {
-  const link = stores[Platform.OS]?.link;
-  if (link) await Linking.openURL(link).catch(() => console.info('Not supported'));
+  if (store) await Linking.openURL(store.link).catch(() => console.info('Not supported'));
 };
