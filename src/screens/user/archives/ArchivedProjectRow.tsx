@@ -25,7 +25,7 @@ export const ArchivedProjectRow = ({ project, isStriped }: ArchivedProjectRowPro
   const isLocked = !isConnected || modifying.unarchiveProject;
   return (
     <View role="group" aria-label={name} style={[styles.row, isStriped && styles.striped]}>
-      <Text numberOfLines={1} style={styles.name}>
+      <Text numberOfLines={scaling.textScale > 1 ? undefined : 1} style={styles.name}>
         {name}
       </Text>
       <ThemedButton

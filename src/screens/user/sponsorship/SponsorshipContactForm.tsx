@@ -124,6 +124,7 @@ export const SponsorshipContactForm = ({ onClose }: { onClose: () => void }) => 
           title={t(`${texts}.buttonLabel`)}
           disabled={!isConnected || isSending || !isComplete(contact)}
           withThrobber={isSending}
+          style={styles.send}
           onPress={send}
         />
         <ThemedButton size="S" theme="SECONDARY" title={t(`${texts}.cancelButtonLabel`)} onPress={onClose} />
@@ -149,6 +150,7 @@ const styles = StyleSheet.create({
     borderRadius: moderateScale(10),
     textAlignVertical: 'top',
   },
+  send: { maxWidth: '100%' },
   buttons: {
     flexDirection: 'row',
     flexWrap: 'wrap',
