@@ -8,16 +8,19 @@ const closers: (() => Promise<unknown>)[] = [];
 interface Opening extends Phone {
   /** The pathname to open, in place of the home. */
   at?: string;
+  /** What the phone's clock shows at first. */
+  now?: Date;
 }
 
 /** A phone with the client open on it, and the service it talks to. */
-export const openClient = async (options?: ServiceOptions, { at, ...phone }: Opening = {}) => {
+export const openClient = async (options?: ServiceOptions, { at, now, ...phone }: Opening = {}) => {
   const { page, client, close, ...others } = await takePhone(browser, options, phone);
   closers.push(close);
   /** What the browser would show in red. */
   const complaints: string[] = [];
   page.on('console', (message) => message.type() === 'error' && complaints.push(message.text()));
   page.on('pageerror', (error) => complaints.push(String(error)));
+  if (now) await page.clock.setSystemTime(now);
   await page.goto(at ? `${client}#${at}` : client);
   return { page, complaints, ...others };
 };

@@ -79,7 +79,9 @@ export const WeekStrip = memo(({ selected, today, isLoading, onPick }: WeekStrip
           </Text>
           <Icon name="arrow-drop-down" size={fontSizes.XXL} color={THEME_COLORS.TEXT_MUTED} />
         </Touchable>
-        <View style={styles.room}>{isLoading && <Throbber isVisible size={throbberSizes.SMALL} />}</View>
+        <View style={styles.room}>
+          {isLoading && <Throbber isVisible size={throbberSizes.SMALL} style={styles.throbber} />}
+        </View>
         <Arrow
           icon="chevron-left"
           label={t('agenda.previousWeekLabel')}
@@ -122,6 +124,7 @@ const styles = StyleSheet.create({
   },
   title: { flexShrink: 1, fontSize: fontSizes.XLX, fontFamily: fontFamilies.MAIN_BOLD },
   room: { flexGrow: 1, alignItems: 'flex-start' },
+  throbber: { height: TOUCH_SIZE },
   arrow: { width: TOUCH_SIZE, height: TOUCH_SIZE, alignItems: 'center', justifyContent: 'center' },
   small: { fontSize: fontSizes.LXL, color: THEME_COLORS.TEXT_MUTED },
   week: {

@@ -25,7 +25,7 @@ export const RowList = <Row extends KnownRow>({
   ref,
   ...options
 }: RowListProps<Row>) => {
-  const { drawn, total, placeOf, scrollTo, scrollProps } = useRowWindow(rows, {
+  const { drawn, total, placeOf, jumpTo, scrollProps } = useRowWindow(rows, {
     ...options,
     keepsPlace: true,
     drawsBehind: true,
@@ -33,7 +33,7 @@ export const RowList = <Row extends KnownRow>({
   useImperativeHandle(ref, () => ({
     showRow: (key) => {
       const place = placeOf(key);
-      if (place !== undefined) scrollTo(place);
+      if (place !== undefined) jumpTo(place);
       return place !== undefined;
     },
   }));

@@ -69,6 +69,12 @@ export const useRowWindow = <Row extends KnownRow>(
   const [scroll, setScroll] = useState({ offset: contentOffset.y, direction: 1 });
   const topKey = useRef(opensOn);
   const scrollTo = (y: number) => list.current?.scrollTo({ y, animated: false });
+  /** Counts at once: rows may change before the scroll view tells of it. */
+  const jumpTo = (y: number) => {
+    offset.current = y;
+    scrollTo(y);
+    setScroll({ ...scroll, offset: y });
+  };
 
   // Browsers know no first offset.
   useLayoutEffect(() => {
@@ -84,10 +90,7 @@ export const useRowWindow = <Row extends KnownRow>(
       : 0;
   useLayoutEffect(() => {
     shown.current = layout;
-    if (shift === 0) return;
-    offset.current = Math.max(0, offset.current + shift);
-    scrollTo(offset.current);
-    setScroll({ ...scroll, offset: offset.current });
+    if (shift !== 0) jumpTo(Math.max(0, offset.current + shift));
   });
 
   const onScroll: ScrollViewProps['onScroll'] = ({ nativeEvent }) => {
@@ -121,6 +124,7 @@ export const useRowWindow = <Row extends KnownRow>(
     height,
     placeOf,
     scrollTo,
+    jumpTo,
     scrollProps: { ref: list, contentOffset, onScroll, onLayout, scrollEventThrottle: 16 },
   };
 };

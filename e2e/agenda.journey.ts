@@ -1,0 +1,200 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { aProject, aTask, emma, world } from '../service/testing';
+import { openClient } from './client';
+
+const MONDAY = new Date(2027, 2, 1, 10);
+
+const english = {
+  locale: 'en-GB',
+  day: (day: number) =>
+    `Add on ${['Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday'][day - 1]} ${day} March 2027`,
+  newTask: 'New task',
+  timelog: 'Timelog',
+  offday: 'Offday',
+  project: 'Select a project',
+  tasklist: 'Select tasklist',
+  task: 'Select a task',
+  name: 'Task name',
+  description: 'Description',
+  endDate: 'End date',
+  friday: 'Friday 5 March 2027',
+  startHour: 'Start hour',
+  endHour: 'End hour',
+  switchUnit: 'Switch unit',
+  plan: 'Planned',
+  achieved: 'Achieved',
+  confirm: 'Confirm',
+  remove: 'Remove',
+  who: 'Who',
+  time: 'Timelog',
+  back: 'Back',
+  sum: '6.5 h',
+};
+const french: typeof english = {
+  locale: 'fr-FR',
+  day: (day) => `Ajouter le ${['Lundi', 'Mardi', 'Mercredi', 'Jeudi', 'Vendredi'][day - 1]} ${day} Mars 2027`,
+  newTask: 'Nouvelle tâche',
+  timelog: 'Saisie des temps',
+  offday: 'Indisponibilité',
+  project: 'Sélectionner un projet',
+  tasklist: 'Sélectionner une liste de tâches',
+  task: 'Sélectionner une tâche',
+  name: 'Nom de la tâche',
+  description: 'Description',
+  endDate: 'Date de fin',
+  friday: 'Vendredi 5 Mars 2027',
+  startHour: 'Heure de début',
+  endHour: 'Heure de fin',
+  switchUnit: "Changer d'unité",
+  plan: 'Planifié',
+  achieved: 'Réalisé',
+  confirm: 'Valider',
+  remove: 'Retirer',
+  who: 'Qui',
+  time: 'Temps',
+  back: 'Retour',
+  sum: '6,5 h',
+};
+
+const openAgenda = (state: ReturnType<typeof world>, locale = 'en-GB') => {
+  if (locale === 'fr-FR')
+    Object.assign(state.users.get(emma.id)!.preferences, { uiLanguage: 'fr', uiDateFormat: 'FR' });
+  const device = { viewport: { width: 390, height: 844 }, hasTouch: true, isMobile: true, locale };
+  return openClient({ world: state }, { user: emma, device, at: '/user/agenda', now: MONDAY });
+};
+
+/** Rows come a moment after what brings them. */
+const eventually = <Value>(read: () => Promise<Value>) => expect.poll(read, { timeout: 10_000 });
+
+const phoneOf = (page: Page) => {
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).last().click();
+  /** One that closes gives the focus back only when it is gone. */
+  const waitForWindows = (count: number) =>
+    page.locator('[aria-modal]').nth(count).waitFor({ state: 'detached' });
+  return {
+    press,
+    waitForWindows,
+    async choose(field: string, option: string) {
+      await page.getByRole('combobox', { name: field }).click();
+      await page.getByRole('dialog').last().getByRole('radio', { name: option, exact: true }).click();
+      await waitForWindows(1);
+    },
+    async enter(field: string, amount: string) {
+      await page.getByRole('button', { name: new RegExp(`^${field},`) }).click();
+      await page.getByRole('textbox', { name: field }).fill(amount);
+    },
+    async confirm(name: string) {
+      await press(name);
+      await waitForWindows(0);
+    },
+  };
+};
+
+it.each([english, french])('plans and logs a week, and finds it in the task ($locale)', async (words) => {
+  const state = world({ projects: [aProject({ isPro: true })] });
+  const { page, complaints } = await openAgenda(state, words.locale);
+  const phone = phoneOf(page);
+  const rows = page.getByRole('link', { name: 'Paint' });
+
+  await phone.press(words.day(1));
+  await phone.press(words.newTask);
+  await phone.choose(words.project, 'House');
+  await phone.choose(words.tasklist, 'To do');
+  await page.getByRole('textbox', { name: words.name }).fill(' Paint ');
+  await phone.choose(words.endDate, words.friday);
+  await phone.confirm(words.confirm);
+  await eventually(() => rows.count()).toBe(5);
+
+  for (const [day, planned, achieved] of [
+    [1, '4', '4'],
+    [2, '2', '2.5'],
+  ] as const) {
+    await phone.press(words.day(day));
+    await phone.press(words.timelog);
+    await phone.choose(words.project, 'House');
+    await phone.choose(words.task, 'Paint');
+    if (day === 1) await phone.press(words.switchUnit);
+    await phone.enter(words.plan, planned);
+    await phone.enter(words.achieved, achieved);
+    await phone.confirm(words.confirm);
+  }
+  await rows.first().getByRole('img', { name: '50%' }).waitFor();
+  await rows.nth(1).getByRole('img', { name: '25%' }).waitFor();
+
+  await rows.first().click();
+  await page.getByRole('tab', { name: words.who }).click();
+  await phone.press(words.time);
+  const wholeTask = page.getByRole('group', { name: `Emma Hart, ${words.time}` });
+  await eventually(() => wholeTask.innerText()).toMatch(
+    new RegExp(`${words.plan}\\s+6 h\\s+${words.achieved}\\s+${words.sum}`),
+  );
+  await phone.press(words.back);
+  await eventually(() => rows.count()).toBe(5);
+  expect(complaints).toEqual([]);
+});
+
+it.each([english, french])('shows half a day off, and takes it away ($locale)', async (words) => {
+  const state = world();
+  const { page, complaints } = await openAgenda(state, words.locale);
+  const phone = phoneOf(page);
+  await phone.press(words.day(3));
+  await phone.press(words.offday);
+  await page.getByRole('textbox', { name: words.description }).fill('Dentist');
+  await phone.choose(words.startHour, '13:00');
+  await phone.choose(words.endHour, '15:00');
+  await phone.choose(words.endHour, '17:00');
+  await phone.confirm(words.confirm);
+  await page.getByText('13:00 - 17:00').waitFor();
+  await page.getByRole('img', { name: '50%' }).waitFor();
+
+  await phone.press(`${words.remove} Dentist`);
+  await phone.confirm(words.confirm);
+  await page.getByText('Dentist').waitFor({ state: 'detached' });
+  expect(state.members.get(emma.member)!.offDays).toEqual([]);
+  expect(complaints).toEqual([]);
+});
+
+it('stays in its place while earlier months come, for years, and comes back there from a task', async () => {
+  const at = (date: string) => ({ date, offset: 0, unit: 'd' as const, lastModified: '' });
+  const oneAMonth = Array.from({ length: 36 }, (_, index) => {
+    const first = (month: number) => new Date(Date.UTC(2024, 2 + month)).toISOString().slice(0, 10);
+    return aTask({
+      name: `From ${first(index)}`,
+      members: [emma],
+      start: at(first(index)),
+      finish: at(first(index + 1)),
+    });
+  });
+  const { page, complaints } = await openAgenda(world({ tasks: oneAMonth }));
+  const phone = phoneOf(page);
+  const topOf = async (day: string) => (await page.getByRole('heading', { name: day }).boundingBox())!.y;
+  const topDay = page.getByRole('radiogroup').getByRole('radio', { checked: true });
+  const top = await topOf('Monday 1 March 2027');
+
+  await phone.press('March 2027');
+  for (let month = 0; month < 25; month++) await phone.press('Previous month');
+  let arrive = () => {};
+  const arrival = new Promise<void>((resolve) => {
+    arrive = resolve;
+  });
+  await page.route(/timelogs/, (route) => arrival.then(() => route.continue()));
+  await page.getByRole('dialog').getByRole('radio', { name: 'Wednesday 19 February 2025' }).click();
+  await phone.waitForWindows(0);
+  await eventually(() => topOf('Wednesday 19 February 2025')).toBe(top);
+  await page.mouse.move(190, 500);
+  await page.mouse.wheel(0, -100);
+  await eventually(() => topDay.getAttribute('aria-label')).toBe('Sunday 16 February 2025');
+  const before = await topOf('Monday 17 February 2025');
+
+  arrive();
+  const row = page.getByRole('link', { name: 'From 2025-02-01' });
+  await row.first().waitFor();
+  await eventually(() => topOf('Monday 17 February 2025')).toBe(before);
+
+  await row.nth(3).click();
+  await page.getByRole('tab', { name: 'Who' }).waitFor();
+  await phone.press('Back');
+  await eventually(() => topOf('Sunday 16 February 2025')).toBe(top);
+  expect(complaints).toEqual([]);
+});
