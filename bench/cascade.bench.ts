@@ -1,5 +1,5 @@
-import { cascade, type Plan, type PlanLink, type PlannedTask } from '../src/data/rules';
-import { applyPlanningMode } from '../src/data/rules/plan';
+import { cascade } from '../src/data/rules/cascade';
+import { applyPlanningMode, type Plan, type PlanLink, type PlannedTask } from '../src/data/rules/plan';
 import { SHIFT_TIMESLOT_MODE, type Timeslot, WorkHours } from '../src/data/time';
 import { compare } from './compare';
 

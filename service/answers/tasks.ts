@@ -1,5 +1,5 @@
 import type * as Server from '@/data/model/server';
-import { computeTaskBoundariesFromTimelog } from '@/data/rules';
+import { computeTaskBoundariesFromTimelog } from '@/data/rules/timelogBounds';
 import type { WorkHours } from '@/data/time';
 import { workHoursOf } from '../changes/plans';
 import { planOf, type Scheduled } from '../changes/schedule';

@@ -1,4 +1,4 @@
-import { pushSuccessors } from '@/data/rules';
+import { pushSuccessors } from '@/data/rules/cascade';
 import {
   compareTimeslots,
   createTimeslot,

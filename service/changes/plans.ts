@@ -1,5 +1,6 @@
 import type * as Server from '@/data/model/server';
-import { applyPlanningMode, NO_SCHEDULE, needsAnytime } from '@/data/rules';
+import { applyPlanningMode } from '@/data/rules/plan';
+import { NO_SCHEDULE, needsAnytime } from '@/data/rules/planEdits';
 import { isPlanned, PLANNING_MODES, timeUnitsKeys, WorkHours } from '@/data/time';
 import { wrong } from '../http/refusals';
 import { texts } from '../http/texts';

@@ -1,13 +1,10 @@
 import type { Timelog as RuledTimelog, TaskGantt } from '@/data/model';
 import type * as Server from '@/data/model/server';
-import {
-  cascade,
-  type Plan,
-  type PlannedTask,
-  restoreLinks,
-  shiftTimelogs,
-  updateAnchorBounds,
-} from '@/data/rules';
+import { updateAnchorBounds } from '@/data/rules/anchorBounds';
+import { cascade } from '@/data/rules/cascade';
+import type { Plan, PlannedTask } from '@/data/rules/plan';
+import { restoreLinks } from '@/data/rules/restoreLinks';
+import { shiftTimelogs } from '@/data/rules/timelogShift';
 import { aTimelog } from '../make';
 import { newId, type Project, type State, type Task, type Timelog } from '../state';
 import { derived, type Planned, stamped, workHoursOf } from './plans';

@@ -1,10 +1,7 @@
-import {
-  getCompletionFromTotals,
-  getLargestEstimate,
-  getTaskTotals,
-  hasMoved,
-  widenSchedule,
-} from '@/data/rules';
+import { getLargestEstimate } from '@/data/rules/largestEstimate';
+import { hasMoved } from '@/data/rules/planEdits';
+import { getCompletionFromTotals, getTaskTotals } from '@/data/rules/totals';
+import { widenSchedule } from '@/data/rules/widenSchedule';
 import { PLANNING_MODES } from '@/data/time';
 import type { Project, State, Task } from '../state';
 import { workHoursOf } from './plans';

@@ -1,5 +1,5 @@
 import type * as Server from '@/data/model/server';
-import { NO_SCHEDULE } from '@/data/rules';
+import { NO_SCHEDULE } from '@/data/rules/planEdits';
 import { importantCount } from '../changes/taskOrder';
 import {
   type Action,

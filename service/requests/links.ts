@@ -1,5 +1,6 @@
 import type * as Server from '@/data/model/server';
-import { getLag, pushSuccessors } from '@/data/rules';
+import { pushSuccessors } from '@/data/rules/cascade';
+import { getLag } from '@/data/rules/lags';
 import { workHoursOf } from '../changes/plans';
 import { planAround, scheduled, writePlans } from '../changes/schedule';
 import { flag, needed, read, text } from '../http/body';

@@ -1,6 +1,6 @@
 import { ITEMS_INPUTS_LENGTHS } from '@/data/model/items';
 import { REMINDER_VALUES } from '@/data/model/tasks';
-import { changeMetadata } from '@/data/rules';
+import { changeMetadata } from '@/data/rules/metadata';
 import { projectAnswer } from '../answers/projects';
 import { rowsFor } from '../answers/tasks';
 import { withCustomValue } from '../changes/customValues';

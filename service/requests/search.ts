@@ -1,5 +1,5 @@
 import type * as Server from '@/data/model/server';
-import { plainText } from '@/data/rules';
+import { plainText } from '@/data/rules/comments';
 import { memberAnswer, nameOf, type Reader } from '../answers/people';
 import { signed } from '../http/requests';
 import { levelIn, sees } from '../rights';

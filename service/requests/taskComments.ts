@@ -1,5 +1,5 @@
 import { BUZZ_TYPE_CODE } from '@/data/model/buzzTypes';
-import { getDescription, plainText } from '@/data/rules';
+import { getDescription, plainText } from '@/data/rules/comments';
 import { sendTaskBuzz, usersOn } from '../changes/buzzes';
 import { markChanged } from '../changes/news';
 import { flag, name, needed, read } from '../http/body';

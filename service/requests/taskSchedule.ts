@@ -1,4 +1,4 @@
-import { editSchedule, endsTooEarly, hasCountableLength, type PlanEdit } from '@/data/rules';
+import { editSchedule, endsTooEarly, hasCountableLength, type PlanEdit } from '@/data/rules/planEdits';
 import { taskAnswer } from '../answers/tasks';
 import { markChanged } from '../changes/news';
 import { calendarOf } from '../changes/plans';

@@ -1,6 +1,7 @@
 import { convertUnit } from '@/data/model';
 import type * as Server from '@/data/model/server';
-import { dispatchTimelogs, getImputation, getMemberUnit, giveBackAchieved } from '@/data/rules';
+import { dispatchTimelogs } from '@/data/rules/dispatch';
+import { getImputation, getMemberUnit, giveBackAchieved } from '@/data/rules/memberTime';
 import { timelogAnswer } from '../answers/tasks';
 import { withCustomValue } from '../changes/customValues';
 import { markChanged } from '../changes/news';

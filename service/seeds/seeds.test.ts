@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import type { Link } from '@/data/model/server';
-import { getCompletionFromTotals } from '@/data/rules';
 import { startAfter } from '@/data/rules/lags';
+import { getCompletionFromTotals } from '@/data/rules/totals';
 import { compareTimeslots } from '@/data/time';
 import { workHoursOf } from '../changes/plans';
 import { createService } from '../service';

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { act } from 'react';
 import { afterEach, expect, it, vi } from 'vitest';
-import { logout } from '@/data/store/accounts';
+import { logout } from '@/data/store/accounts/session.records';
 import { useConnectorStatusPolling } from '@/shell/connectorPolling';
 import { drawInApp } from '@/testing/drawInApp';
 import { signedIn, world } from '@/testing/signedIn';

@@ -2,7 +2,8 @@
 import { act } from 'react';
 import { Text } from 'react-native';
 import { expect, it, onTestFinished } from 'vitest';
-import { fetchUser, login, logout } from '@/data/store/accounts';
+import { login, logout } from '@/data/store/accounts/session.records';
+import { fetchUser } from '@/data/store/accounts/user.records';
 import { changeLanguage, LANGUAGES, t, useLanguage } from '@/i18n';
 import { type UpdateLanguage, useUpdateLanguage } from '@/shell/language';
 import { drawInApp, settle } from '@/testing/drawInApp';

@@ -1,7 +1,7 @@
 import { type ReactNode, useCallback, useLayoutEffect } from 'react';
 import type { RestClient } from '@/data/manager/RestClient';
 import { useSelectors } from '@/data/manager/useSelectors';
-import { getUser } from '@/data/store/accounts';
+import { getUser } from '@/data/store/accounts/user.records';
 import { changeLanguage, getLanguage } from '@/i18n';
 import { LanguageContext, type UpdateLanguage } from '@/shell/language';
 import { logError } from '@/shell/logError';

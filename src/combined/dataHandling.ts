@@ -32,6 +32,7 @@ export * from '@/data/store/accounts/organisationParts.records';
 export * from '@/data/store/accounts/personalCalendar';
 export * from '@/data/store/accounts/personalCalendarChanges';
 export * from '@/data/store/accounts/personalDashboard.records';
+export * from '@/data/store/accounts/pictures.records';
 export * from '@/data/store/accounts/preferences.records';
 export * from '@/data/store/accounts/reporting.records';
 export * from '@/data/store/accounts/rewards.records';

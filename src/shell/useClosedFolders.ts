@@ -1,5 +1,5 @@
 import { useMemo } from 'react';
-import type { ItemView } from '@/data/store/projects';
+import type { ItemView } from '@/data/store/projects/items.records';
 import { getExamplesFoldersIds } from './settings';
 import { useStored } from './useStored';
 

@@ -5,7 +5,7 @@ import { LocalClient } from '@/data/manager/LocalClient';
 import { RestClient } from '@/data/manager/RestClient';
 import type { FetcherRecord, ModifierRecord, SelectorRecord } from '@/data/manager/records';
 import { collectionsDefs, rootDef } from '@/data/model';
-import { login } from '@/data/store/accounts';
+import { login } from '@/data/store/accounts/session.records';
 import type { SettingsStorage } from '@/platform/storage';
 import { createService, type Service } from '../../service/service';
 import type { State } from '../../service/state';

@@ -1,6 +1,6 @@
 import type * as Server from '@/data/model/server';
-import { NO_SCHEDULE } from '@/data/rules';
 import { startAfter } from '@/data/rules/lags';
+import { NO_SCHEDULE } from '@/data/rules/planEdits';
 import { PLANNING_MODES, type Timeslot, timeUnitsKeys } from '@/data/time';
 import { shiftDay } from '../../calendarDays';
 import { derived, type Planned, workHoursOf } from '../../changes/plans';

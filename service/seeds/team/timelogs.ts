@@ -1,5 +1,5 @@
 import type * as Server from '@/data/model/server';
-import { getCompletionFromTotals, getTaskTotals } from '@/data/rules';
+import { getCompletionFromTotals, getTaskTotals } from '@/data/rules/totals';
 import { timeUnitsKeys, WorkHours } from '@/data/time';
 import { weekdayOf } from '../../calendarDays';
 import { scheduled } from '../../changes/schedule';

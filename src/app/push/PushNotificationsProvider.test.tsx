@@ -2,7 +2,7 @@
 import { act } from 'react';
 import { expect, it, vi } from 'vitest';
 import { storageKeys } from '@/data/manager/LocalClient';
-import { login, logout } from '@/data/store/accounts';
+import { login, logout } from '@/data/store/accounts/session.records';
 import type { PushMessage, PushMessaging, PushPermission } from '@/platform/pushMessaging';
 import { uncaughtErrors } from '@/platform/uncaughtErrors';
 import { drawInApp, settle } from '@/testing/drawInApp';

@@ -1,6 +1,6 @@
 import { Suspense, useEffect, useMemo } from 'react';
 import { Route, Routes, useLocation } from 'react-router';
-import { getUser } from '@/data/store/accounts';
+import { getUser } from '@/data/store/accounts/user.records';
 import { useLanguage } from '@/i18n';
 import { useNetInfo } from '@/shell/connectivity';
 import { isCurrentPlace, useNavigate } from '@/shell/navigation';

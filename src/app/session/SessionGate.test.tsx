@@ -2,7 +2,7 @@
 import { act } from 'react';
 import { Text } from 'react-native';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { autoAuthenticate } from '@/data/store/accounts';
+import { autoAuthenticate } from '@/data/store/accounts/session.records';
 import { uncaughtErrors } from '@/platform/uncaughtErrors';
 import { byRole, press } from '@/testing/draw';
 import { drawInApp } from '@/testing/drawInApp';

@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect } from 'react';
-import { autoAuthenticate, clearSession } from '@/data/store/accounts';
+import { autoAuthenticate, clearSession } from '@/data/store/accounts/session.records';
 import { t } from '@/i18n';
 import { launchSplash } from '@/platform/launchSplash';
 import { useNetInfo } from '@/shell/connectivity';

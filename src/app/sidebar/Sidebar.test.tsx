@@ -1,6 +1,7 @@
 // @vitest-environment happy-dom
 import { expect, it } from 'vitest';
-import { fetchAccountMemberships, fetchWorkspace } from '@/data/store/accounts';
+import { fetchAccountMemberships } from '@/data/store/accounts/memberships.records';
+import { fetchWorkspace } from '@/data/store/accounts/workspace.records';
 import { allByRole, byRole, namesByRole, press, type } from '@/testing/draw';
 import { drawInApp, settle } from '@/testing/drawInApp';
 import { aProject, signedIn, world } from '@/testing/signedIn';

@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { getUser } from '@/data/store/accounts';
+import { getUser } from '@/data/store/accounts/user.records';
 import { t, useLanguage } from '@/i18n';
 import { statusBarInset } from '@/platform/insets';
 import { useNetInfo } from '@/shell/connectivity';

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { FlatList } from 'react-native';
-import { getFlatItems, type ItemView } from '@/data/store/projects';
+import { getFlatItems, type ItemView } from '@/data/store/projects/items.records';
 import { bottomInset } from '@/platform/insets';
 import { useNavigate } from '@/shell/navigation';
 import { useSelectors } from '@/shell/requests';

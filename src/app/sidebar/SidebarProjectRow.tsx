@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { matchPath, useLocation } from 'react-router';
-import type { ItemView } from '@/data/store/projects';
+import type { ItemView } from '@/data/store/projects/items.records';
 import { projectRoute } from '@/shell/routes';
 import { Icon } from '@/ui/basics/Icon';
 import { RouteLink } from '@/ui/basics/RouteLink';

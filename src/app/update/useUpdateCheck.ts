@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { getApiVersionSupport } from '@/data/store/accounts';
+import { getApiVersionSupport } from '@/data/store/accounts/global.records';
 import { logError } from '@/shell/logError';
 import { useNavigate } from '@/shell/navigation';
 import { useApiData } from '@/shell/requests';

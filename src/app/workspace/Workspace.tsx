@@ -1,12 +1,9 @@
 import { type ReactNode, useDeferredValue, useEffect } from 'react';
-import {
-  fetchAccountMemberships,
-  fetchConnectors,
-  fetchWorkspace,
-  getUser,
-  logout,
-  reportActivity,
-} from '@/data/store/accounts';
+import { fetchConnectors } from '@/data/store/accounts/connectors.records';
+import { fetchAccountMemberships } from '@/data/store/accounts/memberships.records';
+import { logout } from '@/data/store/accounts/session.records';
+import { getUser, reportActivity } from '@/data/store/accounts/user.records';
+import { fetchWorkspace } from '@/data/store/accounts/workspace.records';
 import { t } from '@/i18n';
 import { KeptPlaces } from '@/shell/keptPlaces';
 import { useApiData, useModifiers } from '@/shell/requests';

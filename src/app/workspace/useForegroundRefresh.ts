@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
-import { fetchUser, getUser, reportActivity, updateWorkspaceWithFilters } from '@/data/store/accounts';
 import { getUserPrimaryEmailAddress } from '@/data/store/accounts/user';
+import { fetchUser, getUser, reportActivity } from '@/data/store/accounts/user.records';
+import { updateWorkspaceWithFilters } from '@/data/store/accounts/workspace.records';
 import { onForeground } from '@/platform/foreground';
 import { useApiData } from '@/shell/requests';
 

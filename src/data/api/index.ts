@@ -1,4 +1,4 @@
-/** Every request of the service: `import * as restRequests from '@/data/api'`. */
+// Every request of the service, for the combined index. Records import the file of a family.
 export * from './accountCalendars';
 export * from './accountMembers';
 export * from './accountSettings';

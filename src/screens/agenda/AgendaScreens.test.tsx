@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import '@/testing/phoneWindow';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import { fetchWorkspace } from '@/data/store/accounts';
+import { fetchWorkspace } from '@/data/store/accounts/workspace.records';
 import { teamMemberAgendaRoute } from '@/shell/routes';
 import { allByRole, byRole, namesByRole, press, type } from '@/testing/draw';
 import { drawInApp, settle } from '@/testing/drawInApp';

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import type { Registration } from '@/data/api';
+import type { Registration } from '@/data/api/authentication';
 import { register } from '@/data/store/accounts/session.records';
 import { logError } from '@/shell/logError';
 import { takeRefusal, useModifiers } from '@/shell/requests';

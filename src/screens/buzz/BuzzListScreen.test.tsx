@@ -2,7 +2,7 @@
 import '@/testing/phoneWindow';
 import { act } from 'react';
 import { expect, it, vi } from 'vitest';
-import { fetchWorkspace } from '@/data/store/accounts';
+import { fetchWorkspace } from '@/data/store/accounts/workspace.records';
 import { changeLanguage } from '@/i18n';
 import { userBuzzsRoute } from '@/shell/routes';
 import { allByRole, byRole, namesByRole, press, type } from '@/testing/draw';

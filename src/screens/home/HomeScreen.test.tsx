@@ -2,7 +2,7 @@
 
 import { expect, it } from 'vitest';
 import { permissionLevel } from '@/data/model/permissions';
-import { fetchWorkspace } from '@/data/store/accounts';
+import { fetchWorkspace } from '@/data/store/accounts/workspace.records';
 import { byRole, namesByRole, press, type } from '@/testing/draw';
 import { drawInApp, settle } from '@/testing/drawInApp';
 import { aProject, aUser, emma, signedIn, world } from '@/testing/signedIn';

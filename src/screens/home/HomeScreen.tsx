@@ -1,9 +1,10 @@
 import { useCallback, useState } from 'react';
 import { FlatList, StyleSheet, View } from 'react-native';
 import type { Id } from '@/data/model/server';
-import { fetchRewardsCategories, getUser } from '@/data/store/accounts';
-import { createProject } from '@/data/store/projects';
-import { createNewTask } from '@/data/store/tasks';
+import { fetchRewardsCategories } from '@/data/store/accounts/rewards.records';
+import { getUser } from '@/data/store/accounts/user.records';
+import { createProject } from '@/data/store/projects/lifeCycle.records';
+import { createNewTask } from '@/data/store/tasks/tasks.records';
 import { t } from '@/i18n';
 import { useOnDrawerChange } from '@/shell/drawer';
 import { useNavigate } from '@/shell/navigation';

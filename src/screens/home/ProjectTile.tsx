@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { canEditProject } from '@/data/model/permissions';
-import type { ItemView } from '@/data/store/projects';
+import type { ItemView } from '@/data/store/projects/items.records';
 import { t, useLanguage } from '@/i18n';
 import { projectRoute } from '@/shell/routes';
 import { Icon } from '@/ui/basics/Icon';

@@ -1,6 +1,6 @@
 import { selector } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
-import { getFlatItems, type ItemView } from '@/data/store/projects';
+import { getFlatItems, type ItemView } from '@/data/store/projects/items.records';
 
 interface Context {
   store: Store;

@@ -1,4 +1,4 @@
-import type { ItemView } from '@/data/store/projects';
+import type { ItemView } from '@/data/store/projects/items.records';
 
 type Item = Pick<ItemView, 'id' | 'project' | 'parentItemId'>;
 

@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 import { useWindowDimensions } from 'react-native';
-import type { ItemView } from '@/data/store/projects';
+import type { ItemView } from '@/data/store/projects/items.records';
 import { getExamplesFoldersIds } from '@/shell/settings';
 import { useClosedFolders } from '@/shell/useClosedFolders';
 import { groupItems, homeRows } from './homeRows';

@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Id } from '@/data/model/server';
-import { getCurrentProject, type ProjectMember } from '@/data/store/projects';
+import type { ProjectMember } from '@/data/store/projects/projectMembers';
+import { getCurrentProject } from '@/data/store/projects/projects.records';
 import { type TextKey, t } from '@/i18n';
 import { useSelectors } from '@/shell/requests';
 import { Icon } from '@/ui/basics/Icon';

@@ -1,7 +1,7 @@
 import { selector } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import type { Id } from '@/data/model/server';
-import { getProject } from '@/data/store/projects';
+import { getProject } from '@/data/store/projects/projects.records';
 
 /** A project as its screen shows it. The lists select their tasks themselves. */
 export const getShownProject = selector(({ store, param }: { store: Store; param: Id }) => {

@@ -1,6 +1,6 @@
 import { storageKeys } from '@/data/manager/LocalClient';
 import type { Id } from '@/data/model/server';
-import { getLocalStorageData, updateLocalStorageData } from '@/data/store/accounts';
+import { getLocalStorageData, updateLocalStorageData } from '@/data/store/accounts/preferences.records';
 import { useModifiers, useSelectors } from '@/shell/requests';
 import {
   DEFAULT_DISPLAY_COMPLETED_TASKS_ON_WHAT_VIEW,

@@ -3,9 +3,9 @@ import '@/testing/phoneWindow';
 
 import { act } from 'react';
 import { expect, it } from 'vitest';
-import { deleteTask } from '@/data/api';
+import { deleteTask } from '@/data/api/tasks';
 import { permissionLevel } from '@/data/model/permissions';
-import { fetchCurrentProject } from '@/data/store/projects';
+import { fetchCurrentProject } from '@/data/store/projects/currentProject.records';
 import { notFoundRoute, projectRoute, taskRoute } from '@/shell/routes';
 import { byRole, namesByRole, press, type } from '@/testing/draw';
 import { settle } from '@/testing/drawInApp';

@@ -1,6 +1,6 @@
 import { act } from 'react';
 import { Route, Routes } from 'react-router';
-import { fetchWorkspace } from '@/data/store/accounts';
+import { fetchWorkspace } from '@/data/store/accounts/workspace.records';
 import { taskRoute } from '@/shell/routes';
 import { allByRole, byRole, press } from '@/testing/draw';
 import { drawInApp, settle } from '@/testing/drawInApp';

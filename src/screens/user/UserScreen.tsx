@@ -1,5 +1,5 @@
 import { ScrollView } from 'react-native';
-import { getUser } from '@/data/store/accounts';
+import { getUser } from '@/data/store/accounts/user.records';
 import { t } from '@/i18n';
 import { useOnDrawerChange } from '@/shell/drawer';
 import { useSelectors } from '@/shell/requests';

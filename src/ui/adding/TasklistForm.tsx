@@ -1,6 +1,6 @@
 import { TASKLISTS_INPUTS_LENGTHS } from '@/data/model';
 import type { Id } from '@/data/model/server';
-import { getProject } from '@/data/store/projects';
+import { getProject } from '@/data/store/projects/projects.records';
 import { t } from '@/i18n';
 import { useSelectors } from '@/shell/requests';
 import { AddFormLayout, NameField } from './AddFormLayout';

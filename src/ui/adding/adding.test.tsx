@@ -2,8 +2,9 @@
 
 import { act, useState } from 'react';
 import { expect, it, vi } from 'vitest';
-import { fetchWorkspace } from '@/data/store/accounts';
-import { createNewTasklist, fetchCurrentProject } from '@/data/store/projects';
+import { fetchWorkspace } from '@/data/store/accounts/workspace.records';
+import { fetchCurrentProject } from '@/data/store/projects/currentProject.records';
+import { createNewTasklist } from '@/data/store/projects/tasklists.records';
 import { allByRole, byRole, press, type } from '@/testing/draw';
 import { drawInApp, settle } from '@/testing/drawInApp';
 import { type App, aProject, aTasklist, signedIn, world } from '@/testing/signedIn';

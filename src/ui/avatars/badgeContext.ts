@@ -1,6 +1,6 @@
 import { selector } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
-import { getMemberships } from '@/data/store/accounts';
+import { getMemberships } from '@/data/store/accounts/memberships.records';
 import type { BadgeContext } from './badgeLook';
 
 /** What a badge shows of the user and of the invitation between the user and somebody else. */

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { expect, it, vi } from 'vitest';
-import { fetchWorkspace } from '@/data/store/accounts';
-import { fetchCurrentProject } from '@/data/store/projects';
+import { fetchWorkspace } from '@/data/store/accounts/workspace.records';
+import { fetchCurrentProject } from '@/data/store/projects/currentProject.records';
 import { byRole, namesByRole, press, type } from '@/testing/draw';
 import { drawInApp, settle } from '@/testing/drawInApp';
 import { aMember, aProject, aTask, aTasklist, aUser, signedIn, world } from '@/testing/signedIn';

@@ -1,6 +1,6 @@
 import { useRef } from 'react';
 import { type LayoutChangeEvent, ScrollView, type ScrollViewInstance, View } from 'react-native';
-import { getPreferences } from '@/data/store/accounts';
+import { getPreferences } from '@/data/store/accounts/preferences.records';
 import { t } from '@/i18n';
 import { useSelectors } from '@/shell/requests';
 import { PROJECT_COLORS_PANEL } from '../theme';

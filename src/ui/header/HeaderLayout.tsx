@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { Animated, type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
-import { getUser } from '@/data/store/accounts';
+import { getUser } from '@/data/store/accounts/user.records';
 import { t } from '@/i18n';
 import { bottomInset, statusBarInset } from '@/platform/insets';
 import { useSelectors } from '@/shell/requests';

@@ -1,5 +1,5 @@
 import { use } from 'react';
-import { getCurrentSubscription } from '@/data/store/accounts';
+import { getCurrentSubscription } from '@/data/store/accounts/organisation.records';
 import { useSelectors } from '@/shell/requests';
 import {
   type ColorPair,

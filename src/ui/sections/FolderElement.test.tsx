@@ -1,8 +1,8 @@
 // @vitest-environment happy-dom
 import { expect, it, vi } from 'vitest';
 import { permissionLevel } from '@/data/model/permissions';
-import { fetchWorkspace } from '@/data/store/accounts';
-import { getItems } from '@/data/store/projects';
+import { fetchWorkspace } from '@/data/store/accounts/workspace.records';
+import { getItems } from '@/data/store/projects/items.records';
 import { allByRole, byRole, namesByRole, press, type } from '@/testing/draw';
 import { drawInApp, settle } from '@/testing/drawInApp';
 import { aProject, aUser, emma, signedIn, world } from '@/testing/signedIn';

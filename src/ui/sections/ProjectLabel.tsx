@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import type { ItemView } from '@/data/store/projects';
+import type { ItemView } from '@/data/store/projects/items.records';
 import { Icon } from '../basics/Icon';
 import { Text } from '../basics/Text';
 import { CV_UI_COLORS, fontSizes, scaling } from '../theme';

@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { act } from 'react';
 import { expect, it, onTestFinished } from 'vitest';
-import { getComputedTaskMemberTimelogs } from '@/data/rules';
+import { getComputedTaskMemberTimelogs } from '@/data/rules/timelogs';
 import { fetchCurrentProject } from '@/data/store/projects/currentProject.records';
 import { dispatchTimelog } from '@/data/store/tasks/dispatch.records';
 import { getTask } from '@/data/store/tasks/taskSelectors.records';

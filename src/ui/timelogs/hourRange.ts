@@ -1,5 +1,5 @@
 import type { Task } from '@/data/model';
-import type { PlannedTask } from '@/data/rules';
+import type { PlannedTask } from '@/data/rules/plan';
 import { getEndDate, getStartDate } from '@/data/rules/taskDates';
 import {
   createTimeslot,

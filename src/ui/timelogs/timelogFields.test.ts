@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import { permissionLevel } from '@/data/model';
-import { getComputedTaskMemberTimelogs } from '@/data/rules';
+import { getComputedTaskMemberTimelogs } from '@/data/rules/timelogs';
 import { entering, isEditable, type RowTimelog, shownValue, TimelogInputFields } from './timelogFields';
 
 const whole = (amounts: RowTimelog) => getComputedTaskMemberTimelogs([{ id: 'whole', ...amounts }])[0]!;

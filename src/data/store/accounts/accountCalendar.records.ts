@@ -1,4 +1,4 @@
-import * as restRequests from '@/data/api';
+import * as accountsApi from '@/data/api/accounts';
 import { modifier } from '@/data/manager/records';
 import type { Day } from '@/data/model/server';
 import { getParamAccountId, getParamAccountIdIfUnset } from './currentUser';
@@ -9,7 +9,7 @@ export const updateAccountCalendarWeekDay = modifier({
   isOptimistic: true,
   getParam: getParamAccountId<WeekDayChange>,
   modify: ({ clients, param: { accountId, weekday, newTimeblocks } }) =>
-    restRequests.patchAccountCalendar(clients.restClient, { accountId, weekday, timeblocks: newTimeblocks }),
+    accountsApi.patchAccountCalendar(clients.restClient, { accountId, weekday, timeblocks: newTimeblocks }),
   onSuccess: ({ store, param: { accountId, weekday, newTimeblocks } }) => {
     const accounts = store.collections.get('accounts');
     const calendar = accounts.getEntity(accountId)?.calendar;
@@ -23,13 +23,13 @@ export const applyAccountCalendarToAllProjects = modifier({
   requestName: 'applyAccountCalendarToAllProjects',
   getParam: getParamAccountId<void>,
   modify: ({ clients, param }) =>
-    restRequests.postAccountCalendarApplyToAllProjects(clients.restClient, param),
+    accountsApi.postAccountCalendarApplyToAllProjects(clients.restClient, param),
 });
 
 export const createAccountOffDay = modifier({
   requestName: 'createAccountOffDay',
   getParam: getParamAccountIdIfUnset<{ date: Day }>,
-  modify: ({ clients, param }) => restRequests.postAccountOffDay(clients.restClient, param.accountId, param),
+  modify: ({ clients, param }) => accountsApi.postAccountOffDay(clients.restClient, param.accountId, param),
   onSuccess: ({ store, param }) =>
     store.collections.get('accounts').updateEntityArray(param.accountId, 'offDays', [param.date]),
 });
@@ -38,7 +38,7 @@ export const removeAccountOffDay = modifier({
   requestName: 'removeAccountOffDay',
   getParam: getParamAccountId<{ date: Day }>,
   modify: ({ clients, param }) =>
-    restRequests.deleteAccountOffDay(clients.restClient, param.accountId, param.date),
+    accountsApi.deleteAccountOffDay(clients.restClient, param.accountId, param.date),
   onSuccess: ({ store, param }) =>
     store.collections.get('accounts').removeEntityArray(param.accountId, 'offDays', [param.date]),
 });
@@ -46,5 +46,5 @@ export const removeAccountOffDay = modifier({
 export const applyOffDayToAllProjects = modifier({
   requestName: 'applyOffDayToAllProjects',
   getParam: getParamAccountId<{ date: Day }>,
-  modify: ({ clients, param }) => restRequests.applyOffDayToAllProjects(clients.restClient, param.accountId),
+  modify: ({ clients, param }) => accountsApi.applyOffDayToAllProjects(clients.restClient, param.accountId),
 });

@@ -1,4 +1,5 @@
-import * as restRequests from '@/data/api';
+import * as accountSettingsApi from '@/data/api/accountSettings';
+import * as accountsApi from '@/data/api/accounts';
 import { modifier, type RequestContext } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import type { Account, AccountField, Id, Level } from '@/data/model/server';
@@ -12,7 +13,7 @@ export const updateDefaultProjectSettings = modifier({
   requestName: 'updateDefaultProjectSettings',
   isOptimistic: true,
   getParam: getParamAccountIdIfUnset<Partial<Settings>>,
-  modify: ({ clients, param }) => restRequests.patchAccount(clients.restClient, param),
+  modify: ({ clients, param }) => accountsApi.patchAccount(clients.restClient, param),
   onSuccess: ({ store, param: { accountId, ...changed } }) => {
     const accounts = store.collections.get('accounts');
     const settings = { ...accounts.getEntity(accountId)?.settings, ...changed } as Settings;
@@ -34,7 +35,7 @@ export const createCustomField = modifier({
   requestName: 'createCustomField',
   getParam: getParamAccountId<{ label: string }>,
   modify: ({ clients, param }) =>
-    restRequests.customFields.create(clients.restClient, param.accountId, param),
+    accountSettingsApi.customFields.create(clients.restClient, param.accountId, param),
   onSuccess: ({ store, param, response }) =>
     response && changeFields(store, param.accountId, (fields) => withEntries(fields, [response.result])),
 });
@@ -43,7 +44,7 @@ export const updateCustomField = modifier({
   requestName: 'updateCustomField',
   getParam: getParamAccountId<{ customFieldId: Id; label: string }>,
   modify: ({ clients, param }) =>
-    restRequests.customFields.update(clients.restClient, param.accountId, param),
+    accountSettingsApi.customFields.update(clients.restClient, param.accountId, param),
   onSuccess: ({ store, param, response }) =>
     response && changeFields(store, param.accountId, (fields) => withEntries(fields, [response.result])),
 });
@@ -52,7 +53,7 @@ export const deleteCustomField = modifier({
   requestName: 'deleteCustomField',
   getParam: getParamAccountId<{ customFieldId: Id }>,
   modify: ({ clients, param }) =>
-    restRequests.customFields.delete(clients.restClient, param.accountId, param),
+    accountSettingsApi.customFields.delete(clients.restClient, param.accountId, param),
   onSuccess: ({ store, param }) =>
     changeFields(store, param.accountId, (fields) => withoutEntries(fields, [param.customFieldId])),
 });
@@ -61,14 +62,14 @@ export const importProjects = modifier({
   requestName: 'importProjects',
   isIndependent: true,
   getParam: getParamAccountId<{ file: PickedFile }>,
-  modify: ({ clients, param }) => restRequests.getProjectsImport(clients.restClient, param.accountId, param),
+  modify: ({ clients, param }) => accountsApi.getProjectsImport(clients.restClient, param.accountId, param),
 });
 
 export const importPlanner = modifier({
   requestName: 'importPlanner',
   isIndependent: true,
-  getParam: getParamAccountId<restRequests.PlannerImport>,
-  modify: ({ clients, param }) => restRequests.getPlannerImport(clients.restClient, param.accountId, param),
+  getParam: getParamAccountId<accountsApi.PlannerImport>,
+  modify: ({ clients, param }) => accountsApi.getPlannerImport(clients.restClient, param.accountId, param),
 });
 
 interface OfGroup {
@@ -93,7 +94,12 @@ export const addPermissionToMember = modifier({
     clients,
     param: { accountId, profileType, ...member },
   }: RequestContext<OfGroup & Record<string, unknown>>) =>
-    restRequests.accountPermissions.addPermissionToMember(clients.restClient, accountId, profileType, member),
+    accountSettingsApi.accountPermissions.addPermissionToMember(
+      clients.restClient,
+      accountId,
+      profileType,
+      member,
+    ),
   onSuccess: ({ store, param: { accountId, profileType }, response }) => {
     if (!response) return;
     setPermission(store, accountId, response.result.id, profileType);
@@ -107,7 +113,7 @@ export const removePermissionFromMember = modifier({
     clients,
     param: { accountId, profileType, memberId },
   }: RequestContext<OfGroup & { memberId: Id }>) =>
-    restRequests.accountPermissions.removePermissionFromMember(
+    accountSettingsApi.accountPermissions.removePermissionFromMember(
       clients.restClient,
       accountId,
       profileType,

@@ -1,22 +1,45 @@
 import { expect, test } from 'vitest';
 import { aMember, emma, signedIn, world } from '@/testing/signedIn';
-import * as records from '.';
+import { createAccountOffDay } from './accountCalendar.records';
+import {
+  addPermissionToMember,
+  createCustomField,
+  deleteCustomField,
+  removePermissionFromMember,
+  updateCustomField,
+  updateDefaultProjectSettings,
+} from './accountSettings.records';
+import { getCurrentAccount } from './currentAccount.records';
+import {
+  addMultiMemberBuzzSetting,
+  deleteMultiMemberBuzzSetting,
+  fetchMemberBuzzSettings,
+  updateMemberBuzzSettingOnlyAssignedTask,
+  updateMultiMemberBuzzSettingOnlyAssignedTask,
+} from './memberBuzzSettings.records';
+import {
+  createTaskFilter,
+  deleteTaskFilter,
+  modifyTaskFilter,
+  selectTaskFilters,
+} from './taskFilters.records';
+import { fetchWorkspace } from './workspace.records';
 
 const anna = aMember();
 const { account: accountId } = emma;
 
 async function open() {
   const { app } = await signedIn(world({ members: [anna] }));
-  await app.fetch(records.fetchWorkspace());
+  await app.fetch(fetchWorkspace());
   const answer = (path: string, result: unknown = null) =>
     app.answer(`accounts/${accountId}/${path}`, result);
-  return { app, answer, account: () => app.select(records.getCurrentAccount()).account! };
+  return { app, answer, account: () => app.select(getCurrentAccount()).account! };
 }
 
 test('a setting shows at once and goes when it is refused', async () => {
   const { app, account } = await open();
   const before = account().settings!.assignTaskCreator;
-  const refused = app.modify(records.updateDefaultProjectSettings, { assignTaskCreator: !before });
+  const refused = app.modify(updateDefaultProjectSettings, { assignTaskCreator: !before });
   expect(account().settings).toEqual({ assignTaskCreator: !before });
   await expect(refused).rejects.toThrow();
   expect(account().settings).toEqual({ assignTaskCreator: before });
@@ -27,7 +50,7 @@ test('an off day goes to the account that was named', async () => {
   const accounts = app.store.collections.get('accounts');
   accounts.setEntity({ id: 'other' });
   app.answer('accounts/other/offdays/', null);
-  await app.modify(records.createAccountOffDay, { accountId: 'other', date: '2026-05-01' });
+  await app.modify(createAccountOffDay, { accountId: 'other', date: '2026-05-01' });
   expect([account().offDays, accounts.getEntity('other')!.offDays]).toEqual([[], ['2026-05-01']]);
 });
 
@@ -35,12 +58,12 @@ test('a field that was edited comes last', async () => {
   const { app, answer, account } = await open();
   for (const id of ['a', 'b', 'c']) {
     answer('custom-fields/', { id, label: id });
-    await app.modify(records.createCustomField, { label: id });
+    await app.modify(createCustomField, { label: id });
   }
   answer('custom-fields/a/', { id: 'a', label: 'Room' });
-  await app.modify(records.updateCustomField, { customFieldId: 'a', label: 'Room' });
+  await app.modify(updateCustomField, { customFieldId: 'a', label: 'Room' });
   answer('custom-fields/b/');
-  await app.modify(records.deleteCustomField, { customFieldId: 'b' });
+  await app.modify(deleteCustomField, { customFieldId: 'b' });
   expect(account().membersCustomFields!.map(({ label }) => label)).toEqual(['c', 'Room']);
 });
 
@@ -52,11 +75,11 @@ test('a member is in one group at most', async () => {
       .map(({ profileType }) => profileType);
   for (const profileType of [2, 0] as const) {
     answer(`permissions/${profileType}/members/`, anna);
-    await app.modify(records.addPermissionToMember, { accountId, profileType, member: anna.id });
+    await app.modify(addPermissionToMember, { accountId, profileType, member: anna.id });
     expect(getLevels()).toEqual([profileType]);
   }
   answer(`permissions/0/members/${anna.id}/`);
-  await app.modify(records.removePermissionFromMember, { accountId, profileType: 0, memberId: anna.id });
+  await app.modify(removePermissionFromMember, { accountId, profileType: 0, memberId: anna.id });
   expect(getLevels()).toEqual([]);
 });
 
@@ -64,13 +87,13 @@ test('task filters are saved, changed and deleted', async () => {
   const { app, answer } = await open();
   for (const id of ['a', 'b']) {
     answer('task-filters/', { id, name: id });
-    await app.modify(records.createTaskFilter, { name: id });
+    await app.modify(createTaskFilter, { name: id });
   }
   answer('task-filters/b/', { id: 'b', name: 'Mine' });
-  await app.modify(records.modifyTaskFilter, { filterId: 'b', name: 'Mine' });
+  await app.modify(modifyTaskFilter, { filterId: 'b', name: 'Mine' });
   answer('task-filters/a/');
-  await app.modify(records.deleteTaskFilter, { filterId: 'a' });
-  expect(app.select(records.selectTaskFilters()).taskFilters).toMatchObject([{ name: 'Mine' }]);
+  await app.modify(deleteTaskFilter, { filterId: 'a' });
+  expect(app.select(selectTaskFilters()).taskFilters).toMatchObject([{ name: 'Mine' }]);
 });
 
 test('the buzz settings of a member follow what the service answers', async () => {
@@ -79,17 +102,17 @@ test('the buzz settings of a member follow what the service answers', async () =
   const path = `members/${anna.id}/buzz-settings/`;
   const setting = (id: string, onlyTaskAssigned = false) => ({ id, buzzType: 'tc', onlyTaskAssigned });
   answer(path, [setting('a'), setting('b')]);
-  await app.fetch(records.fetchMemberBuzzSettings(ofAnna));
+  await app.fetch(fetchMemberBuzzSettings(ofAnna));
   answer(path, [setting('c'), setting('d')]);
-  await app.modify(records.addMultiMemberBuzzSetting, { ...ofAnna, buzzsTypes: [] });
+  await app.modify(addMultiMemberBuzzSetting, { ...ofAnna, buzzsTypes: [] });
   answer(path, [setting('a', true)]);
-  await app.modify(records.updateMultiMemberBuzzSettingOnlyAssignedTask, {
+  await app.modify(updateMultiMemberBuzzSettingOnlyAssignedTask, {
     ...ofAnna,
     buzzs: [setting('a', true), setting('d', true)],
   });
   answer(`${path}?ids=b,c`);
-  await app.modify(records.deleteMultiMemberBuzzSetting, { ...ofAnna, buzzsIds: ['b', 'c'] });
+  await app.modify(deleteMultiMemberBuzzSetting, { ...ofAnna, buzzsIds: ['b', 'c'] });
   const unchanged = { ...ofAnna, buzzId: 'a', onlyTaskAssigned: true };
-  await expect(app.modify(records.updateMemberBuzzSettingOnlyAssignedTask, unchanged)).rejects.toThrow();
+  await expect(app.modify(updateMemberBuzzSettingOnlyAssignedTask, unchanged)).rejects.toThrow();
   expect(account().buzzSettings).toEqual([setting('a', true), setting('d')]);
 });

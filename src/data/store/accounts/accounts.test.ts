@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { emma, signedIn, world } from '@/testing/signedIn';
-import { fetchBadges, fetchMyBadges, getUserBadges } from '.';
 import { setSubscriptions } from './accounts';
+import { fetchBadges, fetchMyBadges, getUserBadges } from './badges.records';
 import { getParamAccountId, getParamAccountIdIfUnset } from './currentUser';
 import { setMember } from './members';
 

@@ -1,4 +1,5 @@
-import * as restRequests from '@/data/api';
+import * as accountCalendarsApi from '@/data/api/accountCalendars';
+import * as accountMembersApi from '@/data/api/accountMembers';
 import type { QueryValues } from '@/data/api/query';
 import { ABORT_CONTROLLER_NAMES } from '@/data/manager/abortControllers';
 import { load, type RequestContext, selector } from '@/data/manager/records';
@@ -30,9 +31,9 @@ export const getAccountMemberTimelogs = selector(
 
 export const fetchAccountMemberTimelogs = load({
   requestName: 'fetchAccountMemberTimelogs',
-  getParam: getParamAccountIdIfUnset<{ memberId: Id } & restRequests.TimelogPeriod>,
+  getParam: getParamAccountIdIfUnset<{ memberId: Id } & accountCalendarsApi.TimelogPeriod>,
   fetch: ({ clients, param }) =>
-    restRequests.getAccountMemberTimelogs(clients.restClient, param.accountId, param.memberId, param),
+    accountCalendarsApi.getAccountMemberTimelogs(clients.restClient, param.accountId, param.memberId, param),
   *onSuccess({ store, param: { memberId, start, finish }, response: { result, impactedItems } }) {
     for (const project of impactedItems?.projects ?? []) setProject(store, project);
     yield* setAgenda(
@@ -48,7 +49,7 @@ export const fetchAccountMemberTimelogs = load({
 /** Enough for a month of one member. */
 const TIMELOGS_IN_PAGE = 600;
 
-interface TimelogsOnDemand extends restRequests.TimelogPeriod {
+interface TimelogsOnDemand extends accountCalendarsApi.TimelogPeriod {
   memberIds?: readonly Id[];
   /** Counts without `memberIds`. */
   taskMembers?: readonly Id[];
@@ -70,7 +71,7 @@ export const fetchAccountMembersTimelogsOnDemand = load({
     const { accountId, memberIds, taskMembers, pageSize = TIMELOGS_IN_PAGE, ...urlFilters } = param;
     const { result, impactedItems } = await requestAllPages({
       restClient: clients.restClient,
-      requestFn: restRequests.getAccountMembersTimelogs,
+      requestFn: accountMembersApi.getAccountMembersTimelogs,
       ...{ accountId, memberIds, taskMembers, pageSize, urlFilters },
       abortSignal: abortController?.signal,
     });
@@ -109,7 +110,7 @@ export const fetchAccountMembersTasks = load({
     } = param as typeof param & { memberIds?: readonly Id[] };
     return requestAllPages({
       restClient: clients.restClient,
-      requestFn: restRequests.getAccountMembersTasks,
+      requestFn: accountMembersApi.getAccountMembersTasks,
       ...{ accountId, memberIds, urlFilters },
       abortSignal: abortController?.signal,
     });
@@ -130,6 +131,6 @@ export const getAccountCalendarExport = load({
   fetch: ({
     clients,
     param,
-  }: RequestContext<{ accountId: Id; memberId: Id } & restRequests.CalendarExport>) =>
-    restRequests.getAccountCalendarExport(clients.restClient, param.accountId, param.memberId, param),
+  }: RequestContext<{ accountId: Id; memberId: Id } & accountCalendarsApi.CalendarExport>) =>
+    accountCalendarsApi.getAccountCalendarExport(clients.restClient, param.accountId, param.memberId, param),
 });

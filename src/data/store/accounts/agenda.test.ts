@@ -1,8 +1,14 @@
 import { expect, test } from 'vitest';
 import { aMember, aProject, as, aTask, aUser, emma, signedIn, world } from '@/testing/signedIn';
-import { fetchCurrentProject } from '../projects';
-import { createNewTask } from '../tasks';
-import * as records from '.';
+import { fetchCurrentProject } from '../projects/currentProject.records';
+import { createNewTask } from '../tasks/tasks.records';
+import {
+  fetchAccountMembersTimelogsOnDemand,
+  fetchAccountMemberTimelogs,
+  getAccountMemberTimelogs,
+} from './agenda.records';
+import { fetchMemberOccupancyRate, getOccupancyRatesByMembers } from './occupancyRates.records';
+import { fetchWorkspace } from './workspace.records';
 
 const tom = aUser();
 const tomsRecord = aMember({ name: 'Tom', user: tom.id });
@@ -47,10 +53,10 @@ const house = aProject({
 
 async function open() {
   const { app, service } = await signedIn(world({ users: [tom], members: [tomsRecord], projects: [house] }));
-  await app.fetch(records.fetchWorkspace());
+  await app.fetch(fetchWorkspace());
   const load = (month: typeof march) =>
-    app.modify(records.fetchAccountMemberTimelogs, { memberId: tomsRecord.id, ...month });
-  const select = () => app.select(records.getAccountMemberTimelogs({ memberId: tomsRecord.id }));
+    app.modify(fetchAccountMemberTimelogs, { memberId: tomsRecord.id, ...month });
+  const select = () => app.select(getAccountMemberTimelogs({ memberId: tomsRecord.id }));
   const shown = () =>
     Object.fromEntries(
       select().tasks.map(({ name, timelogs }) => [name, timelogs.map(({ periodDate }) => periodDate).sort()]),
@@ -101,7 +107,7 @@ test('timelogs on demand come from all pages, and make up no task', async () => 
   const { app } = await open();
   const tasks = app.store.collections.get('tasks');
   const ask = () =>
-    app.modify(records.fetchAccountMembersTimelogsOnDemand, {
+    app.modify(fetchAccountMembersTimelogsOnDemand, {
       memberIds: [tom.member],
       pageSize: 1,
       ...march,
@@ -128,15 +134,13 @@ test('occupancy is selected by member and kind of period', async () => {
     occupancyRates: [rate('day', tom.member)],
     occupancyRatesWeekly: [rate('week', tom.member), rate('other', emma.member)],
   });
-  await app.fetch(records.fetchMemberOccupancyRate({ accountId: emma.account }));
+  await app.fetch(fetchMemberOccupancyRate({ accountId: emma.account }));
   const weekly = [{ ...rate('week', tom.member), start: new Date(2026, 2, 2), finish: new Date(2026, 2, 8) }];
-  expect(
-    app.select(records.getOccupancyRatesByMembers({ membersIds: [tom.member], periodTypes: ['w'] })),
-  ).toEqual({
+  expect(app.select(getOccupancyRatesByMembers({ membersIds: [tom.member], periodTypes: ['w'] }))).toEqual({
     occupancyRatesWeekly: weekly,
   });
   expect(
-    app.select(records.getAccountMemberTimelogs({ memberId: tomsRecord.id, memberIdOccRate: tom.member })),
+    app.select(getAccountMemberTimelogs({ memberId: tomsRecord.id, memberIdOccRate: tom.member })),
   ).toMatchObject({
     occupancyRates: [{ id: 'day' }],
     occupancyRatesWeekly: weekly,

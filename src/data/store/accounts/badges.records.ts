@@ -1,4 +1,5 @@
-import * as restRequests from '@/data/api';
+import * as currentUserApi from '@/data/api/currentUser';
+import * as organisationApi from '@/data/api/organisation';
 import { fetcher, type RequestContext, selector } from '@/data/manager/records';
 import { getBadges } from './extendedMember';
 
@@ -7,7 +8,7 @@ export const fetchBadges = fetcher({
   requestName: 'fetchBadges',
   runtimeCache: true,
   fetch: ({ clients }: RequestContext<{ currentLocale: string } | undefined>) =>
-    restRequests.getBadges(clients.restClient),
+    organisationApi.getBadges(clients.restClient),
   onSuccess: ({ store, response: { result: badges } }) => {
     store.collections.get('badges').setEntities(badges);
     store.root.setEntity({ badgeIds: badges.map(({ badgeId }) => badgeId) });
@@ -16,7 +17,7 @@ export const fetchBadges = fetcher({
 
 export const fetchMyBadges = fetcher({
   requestName: 'fetchMyBadges',
-  fetch: ({ clients }: RequestContext<void>) => restRequests.getMyBadges(clients.restClient),
+  fetch: ({ clients }: RequestContext<void>) => currentUserApi.getMyBadges(clients.restClient),
   onSuccess: ({ store, response }) => store.root.setEntity({ myBadges: response.result }),
 });
 

@@ -1,4 +1,4 @@
-import * as restRequests from '@/data/api';
+import * as buzzsApi from '@/data/api/buzzs';
 import { modifier, type RequestContext, selector } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import type { Id } from '@/data/model/server';
@@ -6,8 +6,8 @@ import type { Id } from '@/data/model/server';
 /** Received and sent buzzes have filters of their own, which only these lists tell apart. */
 type Filters = 'notificationFiltersIds' | 'notificationSentBuzzFiltersIds';
 const requestsFor = {
-  notificationFiltersIds: restRequests.notificationFilters,
-  notificationSentBuzzFiltersIds: restRequests.notificationSentBuzzFilters,
+  notificationFiltersIds: buzzsApi.notificationFilters,
+  notificationSentBuzzFiltersIds: buzzsApi.notificationSentBuzzFilters,
 };
 
 const selectFilters = (filters: Filters) =>
@@ -29,7 +29,7 @@ export const selectNotificationFilter = selector(
 const createFilter = <const Name extends string>(requestName: Name, filters: Filters) =>
   modifier({
     requestName,
-    modify: ({ clients, param }: RequestContext<restRequests.BuzzFilterFields>) =>
+    modify: ({ clients, param }: RequestContext<buzzsApi.BuzzFilterFields>) =>
       requestsFor[filters].create(clients.restClient, param),
     onSuccess: ({ store, response }) => {
       if (!response) return;
@@ -41,7 +41,7 @@ const createFilter = <const Name extends string>(requestName: Name, filters: Fil
 const modifyFilter = <const Name extends string>(requestName: Name, filters: Filters) =>
   modifier({
     requestName,
-    modify: ({ clients, param }: RequestContext<{ filterId: Id } & restRequests.BuzzFilterFields>) =>
+    modify: ({ clients, param }: RequestContext<{ filterId: Id } & buzzsApi.BuzzFilterFields>) =>
       requestsFor[filters].update(clients.restClient, param),
     onSuccess: ({ store, response }) =>
       response && store.collections.get('notificationFilters').setEntity(response.result),

@@ -2,21 +2,23 @@ import { expect, test, vi } from 'vitest';
 import { BUZZ_FILTERS_FIELDS, BUZZ_TYPE_CODE } from '@/data/model';
 import { aUser, effectiveIdOf, emma, openApp, PASSWORD, signedIn, world } from '@/testing/signedIn';
 import {
-  createBuzz,
   createNotificationFilter,
+  deleteNotificationFilter,
+  selectNotificationFilters,
+} from './buzzFilters.records';
+import {
+  createBuzz,
   deleteBuzz,
   deleteBuzzs,
-  deleteNotificationFilter,
   deleteSentBuzzs,
   fetchUnseenBuzzCount,
   getReceivedBuzzs,
-  login,
   paginateReceivedBuzzs,
   paginateSentBuzzs,
-  selectNotificationFilters,
   updateSeenBuzz,
   updateSeenBuzzs,
-} from '.';
+} from './buzzs.records';
+import { login } from './session.records';
 
 const tom = aUser({ firstName: 'Tom' });
 

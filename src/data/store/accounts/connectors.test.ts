@@ -8,7 +8,7 @@ import {
   removeSubscriptionToConnector,
   syncConnectorCalendar,
   unsyncConnectorCalendar,
-} from '.';
+} from './connectors.records';
 
 const resource = (id: string) => ({
   id,

@@ -1,4 +1,4 @@
-import * as restRequests from '@/data/api';
+import * as accountSettingsApi from '@/data/api/accountSettings';
 import { fetcher, type RequestContext, selector } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import { getUserMemberIdIfExisting } from '@/data/manager/userMemberId';
@@ -100,6 +100,6 @@ export const getMemberProjectPermission = selector(
 export const fetchAccountPermissions = fetcher({
   requestName: 'fetchAccountPermissions',
   fetch: ({ clients, param }: RequestContext<{ accountId: Id }>) =>
-    restRequests.accountPermissions.list(clients.restClient, param.accountId),
+    accountSettingsApi.accountPermissions.list(clients.restClient, param.accountId),
   onSuccess: ({ store, param, response }) => setAccountPermissions(store, param.accountId, response.result),
 });

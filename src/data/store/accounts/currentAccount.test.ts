@@ -2,15 +2,14 @@ import { expect, test } from 'vitest';
 import { aMember, aProject, aUser, emma, signedIn, world } from '@/testing/signedIn';
 import {
   fetchAccountPermissions,
-  fetchWorkspace,
   getAccountMembers,
   getAccountMembersIds,
   getCurrentAccount,
   getCurrentMember,
   getMemberProjectPermission,
-  selectTaskFilter,
-  selectTaskFilters,
-} from '.';
+} from './currentAccount.records';
+import { selectTaskFilter, selectTaskFilters } from './taskFilters.records';
+import { fetchWorkspace } from './workspace.records';
 
 const anna = aMember({ name: 'Anna' });
 const bob = aMember({ name: 'Bob' });

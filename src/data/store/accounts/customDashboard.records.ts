@@ -1,4 +1,4 @@
-import * as restRequests from '@/data/api';
+import * as dashboardsApi from '@/data/api/dashboards';
 import { fetcher, load, modifier, type RequestContext, selector } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import type { DashboardItem, Member, Project, Tag, Task } from '@/data/model';
@@ -74,7 +74,7 @@ export const selectWidgetTypes = selector(({ store: { root, collections } }) => 
 
 export const fetchWidgetTypes = fetcher({
   requestName: 'fetchWidgetTypes',
-  fetch: ({ clients }: RequestContext<void>) => restRequests.getWidgetTypes(clients.restClient),
+  fetch: ({ clients }: RequestContext<void>) => dashboardsApi.getWidgetTypes(clients.restClient),
   onSuccess: ({ store: { root, collections }, response }) => {
     const { widgets, filters } = response.result;
     collections.get('widgetFilters').setEntities(filters);
@@ -85,7 +85,7 @@ export const fetchWidgetTypes = fetcher({
 
 /** The tiles only count their tasks: those that were loaded stay. */
 const tiles = {
-  fetch: ({ clients }: RequestContext<void>) => restRequests.getCustomDashboard(clients.restClient),
+  fetch: ({ clients }: RequestContext<void>) => dashboardsApi.getCustomDashboard(clients.restClient),
   onSuccess: ({ store, response }: { store: Store; response: Envelope<CustomWidget[]> }) => {
     for (const { data, ...item } of response.result) {
       const { tasksIds = [] } = getItem(store, item.id) ?? {};
@@ -110,7 +110,7 @@ const taskPage = {
     requestPage(
       listOf(getItem(store, id)),
       asked,
-      (page) => restRequests.getCustomDashboardItem(clients.restClient, id, pageQuery(page, asked.pageSize)),
+      (page) => dashboardsApi.getCustomDashboardItem(clients.restClient, id, pageQuery(page, asked.pageSize)),
       ({ result }) => result.data,
     ),
   onSuccess: (answer: {
@@ -129,15 +129,15 @@ export const modifyDashboardItem = load({ requestName: 'modifyDashboardItem', ..
 
 export const createDashboardItem = modifier({
   requestName: 'createDashboardItem',
-  modify: ({ clients, param }: RequestContext<restRequests.CustomWidgetFields & { widgetTypeId: Id }>) =>
-    restRequests.postCustomDashboardItem(clients.restClient, param),
+  modify: ({ clients, param }: RequestContext<dashboardsApi.CustomWidgetFields & { widgetTypeId: Id }>) =>
+    dashboardsApi.postCustomDashboardItem(clients.restClient, param),
   onSuccess: ({ store, response }) => response && setDashboardItem(store, response.result),
 });
 
 export const updateDashboardItem = modifier({
   requestName: 'updateDashboardItem',
-  modify: ({ clients, param }: RequestContext<OfItem & restRequests.CustomWidgetFields>) =>
-    restRequests.patchCustomDashboardItem(clients.restClient, param),
+  modify: ({ clients, param }: RequestContext<OfItem & dashboardsApi.CustomWidgetFields>) =>
+    dashboardsApi.patchCustomDashboardItem(clients.restClient, param),
   onSuccess: ({ store, response }) => response && setDashboardItem(store, response.result),
 });
 
@@ -145,7 +145,7 @@ export const updateDashboardItemColor = modifier({
   requestName: 'updateDashboardItemColor',
   isOptimistic: true,
   modify: ({ clients, param: { dashboardItemId, color } }: RequestContext<OfItem & { color: Color }>) =>
-    restRequests.patchCustomDashboardItem(clients.restClient, { dashboardItemId, color }),
+    dashboardsApi.patchCustomDashboardItem(clients.restClient, { dashboardItemId, color }),
   onSuccess: ({ store, param: { dashboardItemId: id, color } }) =>
     getItem(store, id) && store.collections.get('dashboardItems').setEntity({ id, color }),
 });
@@ -162,7 +162,7 @@ export const moveFavoritesItem = modifier({
     dashboardItemId: rawParam.favoritesItem.favoritesItem.id,
     position: rawParam.targetFavoritesItem.position,
   }),
-  modify: ({ clients, param }) => restRequests.patchCustomDashboardItem(clients.restClient, param),
+  modify: ({ clients, param }) => dashboardsApi.patchCustomDashboardItem(clients.restClient, param),
   onSuccess: ({ store: { root }, param: { dashboardItemId, position } }) =>
     root.setEntity({
       dashboardItemsIds: placeId(root.getEntity().dashboardItemsIds ?? [], dashboardItemId, position),
@@ -172,7 +172,7 @@ export const moveFavoritesItem = modifier({
 export const deleteDashboardItem = modifier({
   requestName: 'deleteDashboardItem',
   modify: ({ clients, param }: RequestContext<OfItem>) =>
-    restRequests.deleteCustomDashboardItem(clients.restClient, param.dashboardItemId),
+    dashboardsApi.deleteCustomDashboardItem(clients.restClient, param.dashboardItemId),
   onSuccess: ({ store: { root }, param }) =>
     root.getEntity().dashboardItemsIds &&
     root.removeEntityArray('dashboardItemsIds', [param.dashboardItemId]),

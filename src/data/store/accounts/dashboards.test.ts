@@ -1,7 +1,30 @@
 import { describe, expect, test } from 'vitest';
 import { type App, aProject, as, aTask, emma, signedIn, world } from '@/testing/signedIn';
-import * as records from '.';
+import {
+  createDashboardItem,
+  deleteDashboardItem,
+  fetchDashboardItem,
+  fetchDashboardItems,
+  fetchWidgetTypes,
+  getCurrentDashboardItem,
+  getDashboardItems,
+  modifyDashboardItem,
+  moveFavoritesItem,
+  selectWidgetTypes,
+  updateDashboardItemColor,
+} from './customDashboard.records';
+import {
+  createPersonalDashboardItem,
+  deletePersonalDashboardItem,
+  fetchPersonalDashboardItems,
+  getAvailableWidgetTypes,
+  getPersonalDashboardItems,
+  modifyPersonalDashboardItem,
+  movePersonalDashboardItem,
+} from './personalDashboard.records';
+import { fetchStatistic, fetchStatistics, getStatistics, getTasksStat } from './statistics.records';
 import type { WidgetPageRequest } from './widgets';
+import { fetchWorkspace } from './workspace.records';
 
 const widgetId = 'widget-important';
 const dashboardItemId = 'custom';
@@ -26,7 +49,7 @@ async function open(count: number) {
     tag: null,
   };
   user.customWidgets = [dashboardItemId, 'other'].map((id) => ({ id, ...custom }));
-  await app.fetch(records.fetchWorkspace());
+  await app.fetch(fetchWorkspace());
   const ids = tasks.map(({ id }) => id);
   const completeElsewhere = async (completed: string[]) => {
     for (const id of completed)
@@ -36,22 +59,22 @@ async function open(count: number) {
 }
 
 const getPersonalIds = (app: App) =>
-  app.select(records.getPersonalDashboardItems()).personalDashboardItems.map(({ id }) => id);
+  app.select(getPersonalDashboardItems()).personalDashboardItems.map(({ id }) => id);
 
 describe.each([
   {
     kind: 'personal',
-    first: (app: App) => app.fetch(records.fetchPersonalDashboardItems()),
+    first: (app: App) => app.fetch(fetchPersonalDashboardItems()),
     load: (app: App, page: WidgetPageRequest) =>
-      app.modify(records.modifyPersonalDashboardItem, { widgetId, ...page }),
-    select: (app: App) => app.select(records.getPersonalDashboardItems()).personalDashboardItems[0]!,
+      app.modify(modifyPersonalDashboardItem, { widgetId, ...page }),
+    select: (app: App) => app.select(getPersonalDashboardItems()).personalDashboardItems[0]!,
   },
   {
     kind: 'customized',
-    first: (app: App) => app.fetch(records.fetchDashboardItem({ dashboardItemId })),
+    first: (app: App) => app.fetch(fetchDashboardItem({ dashboardItemId })),
     load: (app: App, page: WidgetPageRequest) =>
-      app.modify(records.modifyDashboardItem, { dashboardItemId, ...page }),
-    select: (app: App) => app.select(records.getCurrentDashboardItem({ dashboardItemId })).dashboardItem!,
+      app.modify(modifyDashboardItem, { dashboardItemId, ...page }),
+    select: (app: App) => app.select(getCurrentDashboardItem({ dashboardItemId })).dashboardItem!,
   },
 ])('the tasks of a $kind widget', ({ first, load, select }) => {
   test('go on from the loaded ones, hidden ones among them, and are loaded anew as many', async () => {
@@ -77,11 +100,11 @@ describe.each([
 
 test('the tiles are counted anew and keep their loaded tasks', async () => {
   const { app, ids, completeElsewhere } = await open(2);
-  expect(app.select(records.getCurrentDashboardItem({ dashboardItemId })).dashboardItem).toBeUndefined();
-  await app.fetch(records.fetchDashboardItem({ dashboardItemId }));
+  expect(app.select(getCurrentDashboardItem({ dashboardItemId })).dashboardItem).toBeUndefined();
+  await app.fetch(fetchDashboardItem({ dashboardItemId }));
   await completeElsewhere(ids.slice(0, 1));
-  await app.fetch(records.fetchDashboardItems());
-  expect(app.select(records.getDashboardItems()).dashboardItems).toMatchObject([
+  await app.fetch(fetchDashboardItems());
+  expect(app.select(getDashboardItems()).dashboardItems).toMatchObject([
     { tasksCount: 1, tasksIds: ids, project: { name: 'House' }, member: undefined },
     { tasksCount: 1, tasksIds: [] },
   ]);
@@ -89,20 +112,18 @@ test('the tiles are counted anew and keep their loaded tasks', async () => {
 
 test('personal widgets are deleted, offered again, created in their place and moved', async () => {
   const { app } = await open(1);
-  const { widgets } = (await app.fetch(records.fetchPersonalDashboardItems()))!.result;
+  const { widgets } = (await app.fetch(fetchPersonalDashboardItems()))!.result;
   app.answer('dashboard/widgets/', { widgets, filters: [{ code: 7 }] });
-  await app.fetch(records.fetchWidgetTypes());
-  expect(app.select(records.selectWidgetTypes()).widgetFilters).toEqual([{ code: 7 }]);
+  await app.fetch(fetchWidgetTypes());
+  expect(app.select(selectWidgetTypes()).widgetFilters).toEqual([{ code: 7 }]);
   app.answer(`dashboard/personal/${widgetId}/`, null);
-  await app.modify(records.deletePersonalDashboardItem, { personalDashboardItemId: widgetId });
-  expect(app.select(records.getAvailableWidgetTypes()).availableWidgetTypes).toMatchObject([
-    { id: widgetId },
-  ]);
+  await app.modify(deletePersonalDashboardItem, { personalDashboardItemId: widgetId });
+  expect(app.select(getAvailableWidgetTypes()).availableWidgetTypes).toMatchObject([{ id: widgetId }]);
   app.answer('dashboard/personal/', { ...widgets[0], position: 1 });
-  await app.modify(records.createPersonalDashboardItem, { personalDashboardItem: widgetId, position: 1 });
+  await app.modify(createPersonalDashboardItem, { personalDashboardItem: widgetId, position: 1 });
   expect(getPersonalIds(app)).toEqual(['widget-late', widgetId, 'widget-today']);
 
-  const refused = app.modify(records.movePersonalDashboardItem, {
+  const refused = app.modify(movePersonalDashboardItem, {
     personalDashboardItem: { personalDashboardItem: { id: 'widget-late' } },
     targetPersonalDashboardItem: { position: 2 },
   });
@@ -113,17 +134,17 @@ test('personal widgets are deleted, offered again, created in their place and mo
 
 test('customized items are created, moved, coloured and deleted', async () => {
   const { app } = await open(1);
-  const [item] = (await app.fetch(records.fetchDashboardItems()))!.result;
+  const [item] = (await app.fetch(fetchDashboardItems()))!.result;
   app.answer('dashboard/custom/', { ...item, id: 'new' });
-  await app.modify(records.createDashboardItem, { widgetTypeId: widgetId });
+  await app.modify(createDashboardItem, { widgetTypeId: widgetId });
   for (const id of ['new', 'new', 'other']) app.answer(`dashboard/custom/${id}/`, null);
-  await app.modify(records.moveFavoritesItem, {
+  await app.modify(moveFavoritesItem, {
     favoritesItem: { favoritesItem: { id: 'new' } },
     targetFavoritesItem: { position: 0 },
   });
-  await app.modify(records.updateDashboardItemColor, { dashboardItemId: 'new', color: '0056FF' });
-  await app.modify(records.deleteDashboardItem, { dashboardItemId: 'other' });
-  expect(app.select(records.getDashboardItems()).dashboardItems).toMatchObject([
+  await app.modify(updateDashboardItemColor, { dashboardItemId: 'new', color: '0056FF' });
+  await app.modify(deleteDashboardItem, { dashboardItemId: 'other' });
+  expect(app.select(getDashboardItems()).dashboardItems).toMatchObject([
     { id: 'new', color: '0056FF' },
     { id: dashboardItemId, color: 'FF6A00' },
   ]);
@@ -135,17 +156,17 @@ test('a statistic has the counts of the period that was loaded last', async () =
   const statId = 'j3z6ozor';
   const getPeriods = () =>
     ([0, 1, 2] as const).flatMap((periodType) =>
-      Object.keys(app.select(records.getTasksStat({ statId, periodType })).stat!.periodicCounts!),
+      Object.keys(app.select(getTasksStat({ statId, periodType })).stat!.periodicCounts!),
     );
-  expect(app.select(records.getTasksStat({ statId, periodType: 0 })).stat).toBeNull();
-  await app.fetch(records.fetchStatistics(range));
+  expect(app.select(getTasksStat({ statId, periodType: 0 })).stat).toBeNull();
+  await app.fetch(fetchStatistics(range));
   expect(getPeriods()).toEqual(['day']);
-  const { result } = await app.modify(records.fetchStatistic, { statId, ...range, periodType: 1 });
+  const { result } = await app.modify(fetchStatistic, { statId, ...range, periodType: 1 });
   expect(getPeriods()).toEqual(['week']);
 
   app.network.fetch = async () => Response.json({ result: { ...result, total: 9, periodicCounts: null } });
-  await app.modify(records.fetchStatistic, { statId, ...range, periodType: 2 });
-  const { stats } = app.select(records.getStatistics());
+  await app.modify(fetchStatistic, { statId, ...range, periodType: 2 });
+  const { stats } = app.select(getStatistics());
   expect(stats).toHaveLength(8);
   expect(stats.find(({ id }) => id === statId)).toMatchObject({
     total: 9,

@@ -1,11 +1,11 @@
-import * as restRequests from '@/data/api';
+import * as globalDashboardApi from '@/data/api/globalDashboard';
 import { fetcher, load, modifier, type RequestContext, selector } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import type { GlobalDashboardItem } from '@/data/model';
 import type { Id } from '@/data/model/server';
 import { idsOf, placeId } from '../idLists';
 
-type Fields = Omit<restRequests.GlobalWidgetFields, 'position'>;
+type Fields = Omit<globalDashboardApi.GlobalWidgetFields, 'position'>;
 
 /** The figures that an answer may bring along are the caller's. */
 function addItem(store: Store, { data: _, ...item }: GlobalDashboardItem & { data?: unknown }) {
@@ -22,7 +22,7 @@ export const selectGlobalDashboardItems = selector(({ store }) => ({
 export const fetchGlobalDashboardItems = fetcher({
   requestName: 'fetchGlobalDashboardItems',
   fetch: ({ clients, param }: RequestContext<{ projectIds?: readonly Id[] } | undefined>) =>
-    restRequests.getGlobalDashboardItems(clients.restClient, param),
+    globalDashboardApi.getGlobalDashboardItems(clients.restClient, param),
   onSuccess: ({ store, response: { result } }) => {
     store.collections.get('globalDashboardItems').setEntities(result);
     store.root.setEntity({ globalDashboardItemsIds: idsOf(result) });
@@ -32,26 +32,26 @@ export const fetchGlobalDashboardItems = fetcher({
 export const fetchGlobalDashboardItem = load({
   requestName: 'fetchGlobalDashboardItem',
   fetch: ({ clients, param }: RequestContext<Id>) =>
-    restRequests.getGlobalDashboardItem(clients.restClient, param),
+    globalDashboardApi.getGlobalDashboardItem(clients.restClient, param),
 });
 
 export const fetchGlobalDashboardOneProject = load({
   requestName: 'fetchGlobalDashboardOneProject',
   fetch: ({ clients, param }: RequestContext<Id>) =>
-    restRequests.getGlobalDashboardProject(clients.restClient, param),
+    globalDashboardApi.getGlobalDashboardProject(clients.restClient, param),
 });
 
 export const createGlobalDashboardItem = modifier({
   requestName: 'createGlobalDashboardItem',
   modify: ({ clients, param }: RequestContext<Fields>) =>
-    restRequests.postGlobalDashboardItem(clients.restClient, param),
+    globalDashboardApi.postGlobalDashboardItem(clients.restClient, param),
   onSuccess: ({ store, response }) => response && addItem(store, response.result),
 });
 
 export const updateGlobalDashboardItem = modifier({
   requestName: 'updateGlobalDashboardItem',
   modify: ({ clients, param }: RequestContext<Fields & { dashboardItemId: Id }>) =>
-    restRequests.patchGlobalDashboardItem(clients.restClient, param),
+    globalDashboardApi.patchGlobalDashboardItem(clients.restClient, param),
   onSuccess: ({ store, response }) => response && addItem(store, response.result),
 });
 
@@ -64,7 +64,7 @@ export const moveGlobalDashboardItem = modifier({
   requestName: 'moveGlobalDashboardItem',
   isOptimistic: true,
   modify: ({ clients, param }: RequestContext<ItemMove>) =>
-    restRequests.patchGlobalDashboardItem(clients.restClient, {
+    globalDashboardApi.patchGlobalDashboardItem(clients.restClient, {
       dashboardItemId: param.globalDashboardItem.globalDashboardItem.id,
       position: param.targetGlobalDashboardItem.position,
     }),
@@ -80,7 +80,7 @@ export const moveGlobalDashboardItem = modifier({
 export const deleteGlobalDashboardItem = modifier({
   requestName: 'deleteGlobalDashboardItem',
   modify: ({ clients, param }: RequestContext<{ globalDashboardItemId: Id }>) =>
-    restRequests.deleteGlobalDashboardItem(clients.restClient, param.globalDashboardItemId),
+    globalDashboardApi.deleteGlobalDashboardItem(clients.restClient, param.globalDashboardItemId),
   onSuccess: ({ store: { root }, param }) => {
     if (!root.getEntity().globalDashboardItemsIds) return;
     root.removeEntityArray('globalDashboardItemsIds', [param.globalDashboardItemId]);

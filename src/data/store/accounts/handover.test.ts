@@ -13,16 +13,10 @@ import {
   signedIn,
   world,
 } from '@/testing/signedIn';
-import {
-  clearSession,
-  fetchAccountMemberships,
-  fetchUser,
-  fetchWorkspace,
-  login,
-  logout,
-  updateUser,
-  updateWorkspaceWithFilters,
-} from '.';
+import { fetchAccountMemberships } from './memberships.records';
+import { clearSession, login, logout } from './session.records';
+import { fetchUser, updateUser } from './user.records';
+import { fetchWorkspace, updateWorkspaceWithFilters } from './workspace.records';
 
 const tom = aUser({ firstName: 'Tom' });
 const credentials = { email: tom.email, password: PASSWORD };

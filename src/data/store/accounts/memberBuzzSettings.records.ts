@@ -1,4 +1,4 @@
-import { memberBuzzSettingsRequests as requests } from '@/data/api';
+import { memberBuzzSettingsRequests as requests } from '@/data/api/buzzSettings';
 import { fetcher, modifier, type RequestContext } from '@/data/manager/records';
 import type { BuzzSetting, Id } from '@/data/model/server';
 import {

@@ -1,4 +1,4 @@
-import * as restRequests from '@/data/api';
+import * as accountCalendarsApi from '@/data/api/accountCalendars';
 import { fetcher, modifier, type RequestContext, refetchable, selector } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import type { Id } from '@/data/model/server';
@@ -28,7 +28,7 @@ export const fetchAccountMemberCalendar = refetchable({
   requestName: 'fetchAccountMemberCalendar',
   fetch: ({ clients, param, store }: RequestContext<{ memberId: Id } | { userMemberId: Id }>) => {
     const memberId = 'userMemberId' in param ? findUser(store, param.userMemberId)?.id : param.memberId;
-    return restRequests.getAccountMemberCalendar(
+    return accountCalendarsApi.getAccountMemberCalendar(
       clients.restClient,
       getUserAccountId(store) ?? '',
       memberId ?? '',
@@ -43,7 +43,7 @@ export const fetchAccountMembersCalendars = fetcher({
   hasParamChanged: (param, previous) =>
     [...param.memberIds].sort().join() !== [...(previous?.memberIds ?? [])].sort().join(),
   fetch: ({ clients, param }) =>
-    restRequests.getAccountMembersCalendars(clients.restClient, param.accountId, param.memberIds),
+    accountCalendarsApi.getAccountMembersCalendars(clients.restClient, param.accountId, param.memberIds),
   onSuccess: ({ store, response }) => {
     for (const member of response.result) setMember(store, member);
   },
@@ -54,7 +54,7 @@ export const updateMemberCalendarWeekDay = modifier({
   isOptimistic: true,
   getParam: getParamAccountIdIfUnset<{ memberId: Id } & WeekDayChange>,
   modify: ({ clients, param: { accountId, memberId, weekday, newTimeblocks } }) =>
-    restRequests.patchMemberCalendar(clients.restClient, accountId, memberId, {
+    accountCalendarsApi.patchMemberCalendar(clients.restClient, accountId, memberId, {
       weekday,
       timeblocks: newTimeblocks,
     }),
@@ -74,18 +74,21 @@ type OfOffDay = OffDayOwner & { offDayId: Id };
 
 export const createMemberOffDay = modifier({
   requestName: 'createMemberOffDay',
-  getParam: getParamAccountIdIfUnset<OffDayOwner & restRequests.OffDayFields>,
+  getParam: getParamAccountIdIfUnset<OffDayOwner & accountCalendarsApi.OffDayFields>,
   modify: ({ clients, param: { accountId, memberId, isVirtualMember = true, ...fields } }) =>
-    restRequests.postMemberOffDay(clients.restClient, accountId, memberId, { ...fields, isVirtualMember }),
+    accountCalendarsApi.postMemberOffDay(clients.restClient, accountId, memberId, {
+      ...fields,
+      isVirtualMember,
+    }),
   onSuccess: ({ store, param, response }) =>
     response && changeMemberCalendar(store, param.accountMemberId, { offDay: response.result }),
 });
 
 export const updateMemberOffDay = modifier({
   requestName: 'updateMemberOffDay',
-  getParam: getParamAccountIdIfUnset<OfOffDay & Partial<restRequests.OffDayFields>>,
+  getParam: getParamAccountIdIfUnset<OfOffDay & Partial<accountCalendarsApi.OffDayFields>>,
   modify: ({ clients, param: { accountId, memberId, offDayId, ...fields } }) =>
-    restRequests.patchMemberOffDay(clients.restClient, accountId, memberId, offDayId, fields),
+    accountCalendarsApi.patchMemberOffDay(clients.restClient, accountId, memberId, offDayId, fields),
   onSuccess: ({ store, param, response }) =>
     response && changeMemberCalendar(store, param.accountMemberId, { offDay: response.result }),
 });
@@ -94,7 +97,7 @@ export const removeMemberOffDay = modifier({
   requestName: 'removeMemberOffDay',
   getParam: getParamAccountIdIfUnset<OfOffDay>,
   modify: ({ clients, param: { accountId, memberId, offDayId } }) =>
-    restRequests.deleteMemberOffDay(clients.restClient, accountId, memberId, offDayId),
+    accountCalendarsApi.deleteMemberOffDay(clients.restClient, accountId, memberId, offDayId),
   onSuccess: ({ store, param }) =>
     changeMemberCalendar(store, param.accountMemberId, { removedOffDayId: param.offDayId }),
 });

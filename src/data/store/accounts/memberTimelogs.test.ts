@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import type { Timelog } from '@/data/model/server';
 import { aMember, aProject, aTask, effectiveIdOf, emma, signedIn, world } from '@/testing/signedIn';
-import { fetchWorkspace } from '.';
 import { updateMemberTasksTimelogs } from './memberTimelogs';
+import { fetchWorkspace } from './workspace.records';
 
 const anna = aMember();
 const paint = aTask();

@@ -11,9 +11,32 @@ import {
   signedIn,
   world,
 } from '@/testing/signedIn';
-import { fetchCurrentProject } from '../projects';
-import * as records from '.';
+import { fetchCurrentProject } from '../projects/currentProject.records';
 import { setSubscriptions } from './accounts';
+import { getCurrentAccount } from './currentAccount.records';
+import {
+  createMemberOffDay,
+  fetchAccountMembersCalendars,
+  getMemberWorkHours,
+  removeMemberOffDay,
+  updateMemberOffDay,
+} from './memberCalendars.records';
+import {
+  modifyAccountMember,
+  modifyMemberCustomValue,
+  modifyMemberSubscriptionCustomValue,
+  removeAccountMember,
+} from './members.records';
+import {
+  deleteMembership,
+  getMemberships,
+  patchMembership,
+  sendMembershipInvitation,
+} from './memberships.records';
+import { sendReward } from './rewards.records';
+import { login } from './session.records';
+import { fetchSponsorships, sendSponsorshipInvitation } from './sponsorships.records';
+import { fetchWorkspace } from './workspace.records';
 
 const tom = aUser({ firstName: 'Tom' });
 const tomsRecord = aMember({ name: 'Tom', email: tom.email });
@@ -27,11 +50,11 @@ async function team() {
   const { app, service } = await signedIn(
     world({ users: [tom], members: [anna, tomsRecord], projects: [house, toms] }),
   );
-  const { result } = await app.modify(records.sendMembershipInvitation, { memberIds: [tomsRecord.id] });
+  const { result } = await app.modify(sendMembershipInvitation, { memberIds: [tomsRecord.id] });
   const other = openApp(service);
-  await other.modify(records.login, { email: tom.email, password: PASSWORD });
-  await other.modify(records.patchMembership, { membershipId: result[0]!.id, status: 2 });
-  await app.fetch(records.fetchWorkspace());
+  await other.modify(login, { email: tom.email, password: PASSWORD });
+  await other.modify(patchMembership, { membershipId: result[0]!.id, status: 2 });
+  await app.fetch(fetchWorkspace());
   const get = (id: string) => app.store.collections.get('members').getEntity(id)!;
   return { app, service, get };
 }
@@ -39,9 +62,9 @@ async function team() {
 test('an edit writes its own fields alone, and an amount goes out as it was typed', async () => {
   const { app, service, get } = await team();
   const member = get(anna.id);
-  await app.modify(records.modifyAccountMember, { member, name: 'Anna Roth' });
+  await app.modify(modifyAccountMember, { member, name: 'Anna Roth' });
   const sent = vi.spyOn(app.network, 'fetch');
-  await app.modify(records.modifyAccountMember, {
+  await app.modify(modifyAccountMember, {
     member,
     job: undefined,
     pricing: { revenue: '12.5', fixedCost: null },
@@ -51,7 +74,7 @@ test('an edit writes its own fields alone, and an amount goes out as it was type
   expect(get(anna.id)).toMatchObject({ name: 'Anna Roth', job: '', pricing });
   expect(service.state.members.get(anna.id)!.pricing).toEqual(pricing);
 
-  const refused = app.modify(records.modifyAccountMember, { member, email: 'no address' });
+  const refused = app.modify(modifyAccountMember, { member, email: 'no address' });
   expect(get(anna.id).email).toBe('no address');
   await expect(refused).rejects.toThrow();
   expect(get(anna.id)).toMatchObject({ email: null, name: 'Anna Roth', pricing });
@@ -70,7 +93,7 @@ test.each<[string, CustomValue['content'], CustomValue['content'], string | null
     service.state.organisations.set('o', organisation);
     setSubscriptions(app.store, [organisation]);
     const set = async (customValues: CustomValue['content']) => {
-      const saved = app.modify(records.modifyMemberSubscriptionCustomValue, {
+      const saved = app.modify(modifyMemberSubscriptionCustomValue, {
         member: anna,
         customField: 'f',
         customValues,
@@ -89,7 +112,7 @@ test("a value of the account's own field is kept apart from the organisation's, 
   const { app, service, get } = await team();
   service.state.accounts.get(emma.account)!.customFields.push({ id: 'desk', label: 'Desk', isMember: true });
   const set = (customValues: CustomValue['content']) =>
-    app.modify(records.modifyMemberCustomValue, { member: anna, customField: 'desk', customValues });
+    app.modify(modifyMemberCustomValue, { member: anna, customField: 'desk', customValues });
 
   for (const [content, expected] of [
     ['By the window', [{ customField: 'desk', content: 'By the window' }]],
@@ -118,15 +141,15 @@ test.each([
       .getEntity(id)!
       .members!.map(({ memberId }) => memberId);
   expect(getMembersIds(house)).toContain(tom.member);
-  if (isPartedFirst) await app.modify(records.deleteMembership, { memberId: tomsRecord.id });
-  await app.modify(records.removeAccountMember, { memberId: tomsRecord.id });
+  if (isPartedFirst) await app.modify(deleteMembership, { memberId: tomsRecord.id });
+  await app.modify(removeAccountMember, { memberId: tomsRecord.id });
   await vi.waitFor(() => {
     expect(getMembersIds(house)).toEqual([emma.member]);
     expect(collections.get('tasks').getEntity(paint.id)!.assignedMembersIds).toEqual([]);
   });
   expect(getMembersIds(toms)).toContain(tom.member);
-  expect(app.select(records.getCurrentAccount()).account!.membersIds).not.toContain(tomsRecord.id);
-  expect(app.select(records.getMemberships()).memberships).toEqual([]);
+  expect(app.select(getCurrentAccount()).account!.membersIds).not.toContain(tomsRecord.id);
+  expect(app.select(getMemberships()).memberships).toEqual([]);
 });
 
 test('the time off of a user is found under both ids, and leaves the worked days as they are', async () => {
@@ -140,36 +163,34 @@ test('the time off of a user is found under both ids, and leaves the worked days
   const at = (day: number) => ({ date: `2026-03-0${day}`, offset: 0, unit: 'd' as const });
   const expectOff = (...slots: number[]) => {
     for (const memberId of [tom.member, tomsRecord.id]) {
-      const { memberWorkHours } = app.select(records.getMemberWorkHours({ memberId }));
+      const { memberWorkHours } = app.select(getMemberWorkHours({ memberId }));
       expect([2, 3].map((day) => memberWorkHours.getNbOfOffSlots(at(day).date, 'd'))).toEqual(slots);
     }
   };
-  const { result } = await app.modify(records.createMemberOffDay, { ...owner, start: at(2), finish: at(3) });
+  const { result } = await app.modify(createMemberOffDay, { ...owner, start: at(2), finish: at(3) });
   expectOff(32, 0);
-  await app.modify(records.updateMemberOffDay, {
+  await app.modify(updateMemberOffDay, {
     ...owner,
     offDayId: result.id,
     start: at(3),
     finish: at(4),
   });
   expectOff(0, 32);
-  await app.fetch(records.fetchAccountMembersCalendars({ memberIds: [tom.member] }));
+  await app.fetch(fetchAccountMembersCalendars({ memberIds: [tom.member] }));
   expectOff(0, 32);
-  await app.modify(records.removeMemberOffDay, { ...owner, offDayId: result.id });
+  await app.modify(removeMemberOffDay, { ...owner, offDayId: result.id });
   expectOff(0, 0);
 });
 
 test('thanks and recommendations reach the service', async () => {
   const { app, service } = await team();
-  await app.modify(records.sendReward, { userId: tom.id, rewardId: 'thankyou', message: 'Well done' });
+  await app.modify(sendReward, { userId: tom.id, rewardId: 'thankyou', message: 'Well done' });
   expect(JSON.stringify(service.state.users.get(tom.id)!.buzzes)).toContain('Well done');
   const friend = { email: 'eva@tidewell.example', firstName: 'Eva', lastName: 'Lind' };
-  const { result } = await app.modify(records.sendSponsorshipInvitation, friend);
+  const { result } = await app.modify(sendSponsorshipInvitation, friend);
   for (const answered of [[result], [result], []]) {
     app.answer('me/sponsorships/', answered);
-    await app.fetch(records.fetchSponsorships());
-    expect(app.select(records.getCurrentAccount()).account!.sponsorshipsIds).toEqual(
-      answered.map(({ id }) => id),
-    );
+    await app.fetch(fetchSponsorships());
+    expect(app.select(getCurrentAccount()).account!.sponsorshipsIds).toEqual(answered.map(({ id }) => id));
   }
 });

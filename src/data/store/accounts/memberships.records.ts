@@ -1,4 +1,4 @@
-import * as restRequests from '@/data/api';
+import * as invitationsApi from '@/data/api/invitations';
 import { RequestError } from '@/data/manager/errors';
 import { fetcher, modifier, type RequestContext, selector } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
@@ -37,7 +37,7 @@ export const getPendingMembershipsCount = selector(({ store }) => ({
 export const fetchAccountMemberships = fetcher({
   requestName: 'fetchAccountMemberships',
   fetch: ({ clients }: RequestContext<{ pendingMembershipsCount?: number } | undefined>) =>
-    restRequests.getMemberships(clients.restClient),
+    invitationsApi.getMemberships(clients.restClient),
   onSuccess: ({ store, response: { result: memberships } }) => {
     const accountId = getUserAccountId(store);
     const membershipsIds = idsOf(memberships);
@@ -64,7 +64,7 @@ export const sendMembershipInvitation = modifier({
     memberIds,
     projectIds: getMembersProjectIds(store, memberIds),
   }),
-  modify: ({ clients, param }) => restRequests.sendMembershipInvitation(clients.restClient, param),
+  modify: ({ clients, param }) => invitationsApi.sendMembershipInvitation(clients.restClient, param),
   onSuccess: ({ store, response }) => {
     for (const membership of response?.result ?? []) {
       const { member, status } = membership;
@@ -80,7 +80,7 @@ export const patchMembership = modifier({
     clients,
     param,
   }: RequestContext<{ membershipId: Id; status: (typeof inviteStatus)['accepted' | 'rejected'] }>) =>
-    restRequests.patchMembership(clients.restClient, param),
+    invitationsApi.patchMembership(clients.restClient, param),
   onSuccess: ({ store, response }) => {
     if (!response) return;
     const known = store.collections.get('memberships').getEntity(response.result.id);
@@ -103,7 +103,7 @@ export const deleteMembership = modifier({
   modify: async ({ clients, param, store }) => {
     const membership = findMembership(store, param.memberId);
     if (!membership) throw new RequestError('This member has no invitation');
-    await restRequests.deleteMembership(clients.restClient, { membershipId: membership.id });
+    await invitationsApi.deleteMembership(clients.restClient, { membershipId: membership.id });
   },
   onSuccess: ({ store, param: { memberId } }) => {
     const accountId = getUserAccountId(store);

@@ -3,14 +3,14 @@ import { aMember, aUser, openApp, PASSWORD, signedIn, world } from '@/testing/si
 import {
   deleteMembership,
   fetchAccountMemberships,
-  fetchWorkspace,
   getMemberMembership,
   getMemberships,
   getPendingMembershipsCount,
-  login,
   patchMembership,
   sendMembershipInvitation,
-} from '.';
+} from './memberships.records';
+import { login } from './session.records';
+import { fetchWorkspace } from './workspace.records';
 
 const tom = aUser({ firstName: 'Tom' });
 const tomsRecord = aMember({ name: 'Tom', email: tom.email });

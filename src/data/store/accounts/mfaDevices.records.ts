@@ -1,4 +1,4 @@
-import * as restRequests from '@/data/api';
+import * as mfaDevicesApi from '@/data/api/mfaDevices';
 import { fetcher, modifier, type RequestContext, selector } from '@/data/manager/records';
 import type { Id } from '@/data/model/server';
 import { idsOf } from '../idLists';
@@ -9,7 +9,7 @@ export const getMfaDevices = selector(({ store }) => ({
 
 export const fetchMfaDevices = fetcher({
   requestName: 'fetchMfaDevices',
-  fetch: ({ clients }: RequestContext<void>) => restRequests.getMFADevices(clients.restClient),
+  fetch: ({ clients }: RequestContext<void>) => mfaDevicesApi.getMFADevices(clients.restClient),
   onSuccess: ({ store, response: { result: devices } }) => {
     store.collections.get('mfaDevices').setEntities(devices);
     store.root.setEntity({ mfaDeviceIds: idsOf(devices) });
@@ -20,14 +20,14 @@ export const fetchMfaDevices = fetcher({
 export const createMfaDevice = modifier({
   requestName: 'createMfaDevice',
   modify: ({ clients, param }: RequestContext<{ name: string }>) =>
-    restRequests.postMFADevice(clients.restClient, param),
+    mfaDevicesApi.postMFADevice(clients.restClient, param),
 });
 
 /** A device counts from its first code on. */
 export const verifyMfaDevice = modifier({
   requestName: 'verifyMfaDevice',
   modify: ({ clients, param }: RequestContext<{ mfaDeviceId: Id; otpToken: string }>) =>
-    restRequests.patchMFADevice(clients.restClient, param.mfaDeviceId, param),
+    mfaDevicesApi.patchMFADevice(clients.restClient, param.mfaDeviceId, param),
   onSuccess: ({ store, response }) => {
     if (!response) return;
     const device = response.result;
@@ -40,6 +40,6 @@ export const verifyMfaDevice = modifier({
 export const deleteMfaDevice = modifier({
   requestName: 'deleteMfaDevice',
   modify: ({ clients, param }: RequestContext<{ mfaDeviceId: Id }>) =>
-    restRequests.deleteMFADevice(clients.restClient, param.mfaDeviceId),
+    mfaDevicesApi.deleteMFADevice(clients.restClient, param.mfaDeviceId),
   onSuccess: ({ store, param }) => store.root.removeEntityArray('mfaDeviceIds', [param.mfaDeviceId]),
 });

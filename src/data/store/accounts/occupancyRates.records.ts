@@ -1,4 +1,4 @@
-import * as restRequests from '@/data/api';
+import * as occupancyRatesApi from '@/data/api/occupancyRates';
 import { ABORT_CONTROLLER_NAMES } from '@/data/manager/abortControllers';
 import { type RequestContext, refetchable, selector } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
@@ -29,10 +29,18 @@ export const fetchMemberOccupancyRate = refetchable({
   abortControllerName: ABORT_CONTROLLER_NAMES.FETCH_MEMBER_OCCUPANCY_RATES,
   singleRequest: true,
   fetch: (
-    { clients, param }: RequestContext<restRequests.OccupancyQuery & { accountId: Id; clearStore?: boolean }>,
+    {
+      clients,
+      param,
+    }: RequestContext<occupancyRatesApi.OccupancyQuery & { accountId: Id; clearStore?: boolean }>,
     abortController,
   ) =>
-    restRequests.getMemberOccupancyRate(clients.restClient, param.accountId, param, abortController?.signal),
+    occupancyRatesApi.getMemberOccupancyRate(
+      clients.restClient,
+      param.accountId,
+      param,
+      abortController?.signal,
+    ),
   onSuccess: ({ store, param: { membersIds, clearStore }, response }) =>
     updateOccupancyRates({ store, response: response.result, membersIds: membersIds ?? [], clearStore }),
 });

@@ -1,4 +1,4 @@
-import * as restRequests from '@/data/api';
+import * as organisationApi from '@/data/api/organisation';
 import { modifier, type RequestContext, selector } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import type { ApiApplication, Subscription } from '@/data/model';
@@ -35,7 +35,7 @@ export const customizeSubscription = modifier({
     clients,
     param: { subscriptionId, ...settings },
   }: RequestContext<{ subscriptionId: Id } & Partial<Settings>>) =>
-    restRequests.customizeSubscription(clients.restClient, subscriptionId, settings),
+    organisationApi.customizeSubscription(clients.restClient, subscriptionId, settings),
   onSuccess: ({ store, param: { subscriptionId, ...settings } }) => {
     const organisations = store.collections.get('subscriptions');
     const customSettings = organisations.getEntity(subscriptionId)?.customSettings;

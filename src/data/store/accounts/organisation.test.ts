@@ -2,18 +2,20 @@ import { expect, test } from 'vitest';
 import type { SpecialField } from '@/data/model';
 import { signedIn, world } from '@/testing/signedIn';
 import {
-  archiveSpecialField,
   customizeSubscription,
-  deleteSpecialField,
-  fetchArchivedSpecialFields,
-  fetchSpecialFieldValues,
   getCurrentSubscription,
   getCurrentSubscriptionId,
   getCurrentSubscriptionMemoized,
+} from './organisation.records';
+import {
+  archiveSpecialField,
+  deleteSpecialField,
+  fetchArchivedSpecialFields,
+  fetchSpecialFieldValues,
   selectArchivedSpecialFields,
   unarchiveSpecialField,
   updateSpecialField,
-} from '.';
+} from './specialFields.records';
 
 const field = (id: string, label = id): SpecialField => ({
   id,

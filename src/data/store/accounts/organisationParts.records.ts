@@ -1,4 +1,4 @@
-import { subscriptionAccount, subscriptionApplication, subscriptionConnector } from '@/data/api';
+import { subscriptionAccount, subscriptionApplication, subscriptionConnector } from '@/data/api/organisation';
 import { fetcher, modifier, type RequestContext, refetchable, selector } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import type { Account, ApiApplication, Id } from '@/data/model/server';

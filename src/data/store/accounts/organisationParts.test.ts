@@ -1,7 +1,22 @@
 import { expect, test } from 'vitest';
 import { signedIn, world } from '@/testing/signedIn';
-import * as records from '.';
 import { setSubscriptions } from './accounts';
+import { getCurrentSubscription } from './organisation.records';
+import {
+  createApplication,
+  createSubscriptionAccount,
+  deleteApplication,
+  deleteSubscriptionAccount,
+  deleteSubscriptionConnector,
+  fetchSubscriptionAccounts,
+  fetchSubscriptionApplications,
+  fetchSubscriptionConnectors,
+  getCurrentSubscriptionAccounts,
+  getSubscriptionConnectors,
+  updateApplication,
+  updateSubscriptionAccount,
+  updateSubscriptionConnector,
+} from './organisationParts.records';
 
 const subscriptionId = 'o';
 
@@ -13,40 +28,40 @@ async function open() {
 
 test("an application's secret reaches the caller and never the store", async () => {
   const { app, answer } = await open();
-  const applications = () => app.select(records.getCurrentSubscription()).currentSubscription?.applications;
+  const applications = () => app.select(getCurrentSubscription()).currentSubscription?.applications;
   answer({ id: 'a', clientSecret: 'hush' });
-  const { result } = await app.modify(records.createApplication, { subscriptionId });
+  const { result } = await app.modify(createApplication, { subscriptionId });
   expect([result.clientSecret, applications()]).toStrictEqual(['hush', [{ id: 'a' }]]);
   answer([{ id: 'a' }, { id: 'b', clientSecret: 'hush' }, { id: 'c' }]);
-  await app.fetch(records.fetchSubscriptionApplications(subscriptionId));
+  await app.fetch(fetchSubscriptionApplications(subscriptionId));
   answer({ id: 'a', clientType: 'public', clientSecret: 'hush' });
-  await app.modify(records.updateApplication, { subscriptionId, applicationId: 'a' });
-  await app.modify(records.deleteApplication, { subscriptionId, applicationId: 'c' });
+  await app.modify(updateApplication, { subscriptionId, applicationId: 'a' });
+  await app.modify(deleteApplication, { subscriptionId, applicationId: 'c' });
   expect(applications()).toStrictEqual([{ id: 'a', clientType: 'public' }, { id: 'b' }]);
 });
 
 test('a connector that is taken away stays listed', async () => {
   const { app, answer } = await open();
-  const connectors = () => app.select(records.getSubscriptionConnectors()).connectors;
+  const connectors = () => app.select(getSubscriptionConnectors()).connectors;
   const connector = { id: 'g', name: 'gitlab', isAuthenticated: false };
   answer([connector]);
-  await app.fetch(records.fetchSubscriptionConnectors(subscriptionId));
+  await app.fetch(fetchSubscriptionConnectors(subscriptionId));
   answer({ ...connector, isAuthenticated: true });
-  await app.modify(records.updateSubscriptionConnector, { subscriptionId, connectorId: 'g', code: '1' });
+  await app.modify(updateSubscriptionConnector, { subscriptionId, connectorId: 'g', code: '1' });
   expect(connectors()).toMatchObject([{ isAuthenticated: true }]);
-  await app.modify(records.deleteSubscriptionConnector, { subscriptionId, connectorId: 'g' });
+  await app.modify(deleteSubscriptionConnector, { subscriptionId, connectorId: 'g' });
   expect(connectors()).toEqual([connector]);
 });
 
 test('accounts are listed, added, changed and removed', async () => {
   const { app, answer } = await open();
   answer([{ id: 'a', tags: [{ id: 'crew', name: 'Crew' }] }, { id: 'b' }]);
-  await app.fetch(records.fetchSubscriptionAccounts(subscriptionId));
+  await app.fetch(fetchSubscriptionAccounts(subscriptionId));
   answer({ id: 'c' });
-  await app.modify(records.createSubscriptionAccount, { subscriptionId });
+  await app.modify(createSubscriptionAccount, { subscriptionId });
   answer({ id: 'a', name: 'Yard' });
-  await app.modify(records.updateSubscriptionAccount, { subscriptionId, accountId: 'a', name: 'Yard' });
-  await app.modify(records.deleteSubscriptionAccount, { subscriptionId, accountId: 'b' });
-  const { accounts } = app.select(records.getCurrentSubscriptionAccounts());
+  await app.modify(updateSubscriptionAccount, { subscriptionId, accountId: 'a', name: 'Yard' });
+  await app.modify(deleteSubscriptionAccount, { subscriptionId, accountId: 'b' });
+  const { accounts } = app.select(getCurrentSubscriptionAccounts());
   expect(accounts).toMatchObject([{ name: 'Yard', tagsIds: ['crew'] }, { id: 'c' }]);
 });

@@ -1,4 +1,4 @@
-import * as restRequests from '@/data/api';
+import * as dashboardsApi from '@/data/api/dashboards';
 import { fetcher, load, modifier, type RequestContext, selector } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import type { PersonalDashboardItem, Task } from '@/data/model';
@@ -51,7 +51,7 @@ const wholeDashboard = {
   getParam: ({ rawParam }: { rawParam: { page?: number; size?: number } | undefined }) =>
     getWidgetPage(undefined, rawParam),
   fetch: ({ clients, param }: RequestContext<PageAsked>) =>
-    restRequests.getPersonalDashboard(clients.restClient, pageQuery(param.page, param.pageSize)),
+    dashboardsApi.getPersonalDashboard(clients.restClient, pageQuery(param.page, param.pageSize)),
   onSuccess: (answer: {
     store: Store;
     param: PageAsked;
@@ -85,7 +85,7 @@ export const modifyPersonalDashboardItem = load({
       listOf(getItem(store, widgetId)),
       asked,
       (page) =>
-        restRequests.getPersonalDashboardItem(clients.restClient, widgetId, pageQuery(page, asked.pageSize)),
+        dashboardsApi.getPersonalDashboardItem(clients.restClient, widgetId, pageQuery(page, asked.pageSize)),
       ({ result }) => result.tasks,
     ),
   onSuccess: ({ store, param: asked, response: { result, page }, isRepeated }) =>
@@ -95,7 +95,7 @@ export const modifyPersonalDashboardItem = load({
 export const createPersonalDashboardItem = modifier({
   requestName: 'createPersonalDashboardItem',
   modify: ({ clients, param }: RequestContext<{ personalDashboardItem: Id; position?: number }>) =>
-    restRequests.postPersonalDashboardItem(clients.restClient, param),
+    dashboardsApi.postPersonalDashboardItem(clients.restClient, param),
   onSuccess: ({ store, response }) => {
     if (!response) return;
     setItem(store, response.result);
@@ -106,7 +106,7 @@ export const createPersonalDashboardItem = modifier({
 export const deletePersonalDashboardItem = modifier({
   requestName: 'deletePersonalDashboardItem',
   modify: ({ clients, param }: RequestContext<{ personalDashboardItemId: Id }>) =>
-    restRequests.deletePersonalDashboardItem(clients.restClient, param.personalDashboardItemId),
+    dashboardsApi.deletePersonalDashboardItem(clients.restClient, param.personalDashboardItemId),
   onSuccess: ({ store: { root }, param }) =>
     root.getEntity().personalDashboardItemsIds &&
     root.removeEntityArray('personalDashboardItemsIds', [param.personalDashboardItemId]),
@@ -125,13 +125,13 @@ export const movePersonalDashboardItem = modifier({
     position: rawParam.targetPersonalDashboardItem.position,
   }),
   modify: ({ clients, param: { id, position } }) =>
-    restRequests.patchPersonalDashboardItem(clients.restClient, id, { position }),
+    dashboardsApi.patchPersonalDashboardItem(clients.restClient, id, { position }),
   onSuccess: ({ store, param }) => placeItem(store, param.id, param.position),
 });
 
 export const sortPersonalDashboardItem = modifier({
   requestName: 'sortPersonalDashboardItem',
   modify: ({ clients, param }: RequestContext<{ personalDashboardItem: { id: Id }; orderBy: string }>) =>
-    restRequests.patchPersonalDashboardItem(clients.restClient, param.personalDashboardItem.id, param),
+    dashboardsApi.patchPersonalDashboardItem(clients.restClient, param.personalDashboardItem.id, param),
   onSuccess: ({ store, response }) => response && setItem(store, response.result),
 });

@@ -1,4 +1,4 @@
-import * as restRequests from '@/data/api';
+import * as currentUserApi from '@/data/api/currentUser';
 import { modifier, type RequestContext, selector } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import type { Preferences } from '@/data/model';
@@ -18,7 +18,7 @@ export const getLocalStorageData = selector(({ store }) => {
 });
 
 type Change = Pick<
-  restRequests.PreferenceFields,
+  currentUserApi.PreferenceFields,
   | 'allowMarketingCampaigns'
   | 'allowSoundBuzzNotification'
   | 'colorToDelete'
@@ -36,7 +36,7 @@ export const updatePreferences = modifier({
       Preferences['uiLanguage']?,
       Preferences['uiDateFormat']?,
     ];
-    return restRequests.patchPreferences(clients.restClient, {
+    return currentUserApi.patchPreferences(clients.restClient, {
       ...fields,
       uiLanguage,
       uiDateFormat,
@@ -60,8 +60,8 @@ export const updateLocalStorageData = modifier({
     clients,
     param,
   }: RequestContext<
-    Pick<restRequests.PreferenceFields, 'isFirstTime'> & Pick<Preferences, 'localStorageData'>
-  >) => restRequests.patchPreferences(clients.restClient, param),
+    Pick<currentUserApi.PreferenceFields, 'isFirstTime'> & Pick<Preferences, 'localStorageData'>
+  >) => currentUserApi.patchPreferences(clients.restClient, param),
   onSuccess: ({ store, param }) => {
     const { preferences } = store.root.getEntity();
     if (!preferences) return;

@@ -1,5 +1,5 @@
-import { type ReportFields, reportingDashboardRequests as requests } from '@/data/api';
 import { pick } from '@/data/api/body';
+import { type ReportFields, reportingDashboardRequests as requests } from '@/data/api/reporting';
 import { ABORT_CONTROLLER_NAMES } from '@/data/manager/abortControllers';
 import { fetcher, load, modifier, type RequestContext, selector } from '@/data/manager/records';
 import { requestAllPages } from '@/data/manager/requestAllPages';

@@ -1,22 +1,36 @@
 import { expect, test } from 'vitest';
 import { signedIn, world } from '@/testing/signedIn';
-import * as records from '.';
+import {
+  createGlobalDashboardItem,
+  deleteGlobalDashboardItem,
+  fetchGlobalDashboardItems,
+  moveGlobalDashboardItem,
+  selectGlobalDashboardItems,
+  updateGlobalDashboardItem,
+} from './globalDashboard.records';
+import {
+  createReportingDashboardItem,
+  deleteReportingDashboardItem,
+  fetchReportingDashboardItemDataOnDemand,
+  fetchReportingDashboardItems,
+  selectReportingDashboardItems,
+} from './reporting.records';
 
 test('global items keep their places when they change, and are stored without their figures', async () => {
   const { app } = await signedIn(world());
   const { answer } = app.standIn();
   answer([{ id: 'a' }, { id: 'b' }, { id: 'c' }]);
-  await app.fetch(records.fetchGlobalDashboardItems());
+  await app.fetch(fetchGlobalDashboardItems());
   answer({ id: 'd', data: [1] });
-  await app.modify(records.createGlobalDashboardItem, {});
-  await app.modify(records.moveGlobalDashboardItem, {
+  await app.modify(createGlobalDashboardItem, {});
+  await app.modify(moveGlobalDashboardItem, {
     globalDashboardItem: { globalDashboardItem: { id: 'a' } },
     targetGlobalDashboardItem: { position: 2 },
   });
   answer({ id: 'b', name: 'Yard' });
-  await app.modify(records.updateGlobalDashboardItem, { dashboardItemId: 'b', name: 'Yard' });
-  await app.modify(records.deleteGlobalDashboardItem, { globalDashboardItemId: 'c' });
-  const { globalDashboardItems } = app.select(records.selectGlobalDashboardItems());
+  await app.modify(updateGlobalDashboardItem, { dashboardItemId: 'b', name: 'Yard' });
+  await app.modify(deleteGlobalDashboardItem, { globalDashboardItemId: 'c' });
+  const { globalDashboardItems } = app.select(selectGlobalDashboardItems());
   expect(globalDashboardItems).toStrictEqual([{ id: 'b', name: 'Yard' }, { id: 'a' }, { id: 'd' }]);
 });
 
@@ -25,12 +39,12 @@ test('a report keeps its place and the rows that it was saved with, which are no
   const { answer, sent } = app.standIn();
   const reportingDashboard = [{ id: 'row' } as never];
   answer({ id: 'a' });
-  await app.modify(records.createReportingDashboardItem, { name: 'Hours', reportingDashboard });
+  await app.modify(createReportingDashboardItem, { name: 'Hours', reportingDashboard });
   expect(sent).toEqual(['POST dashboard/reporting/ {"name":"Hours"}']);
   answer([{ id: 'b' }, { id: 'a' }, { id: 'c' }]);
-  await app.fetch(records.fetchReportingDashboardItems());
-  await app.modify(records.deleteReportingDashboardItem, { reportingId: 'c' });
-  expect(app.select(records.selectReportingDashboardItems()).reportingDashboardItems).toMatchObject([
+  await app.fetch(fetchReportingDashboardItems());
+  await app.modify(deleteReportingDashboardItem, { reportingId: 'c' });
+  expect(app.select(selectReportingDashboardItems()).reportingDashboardItems).toMatchObject([
     { id: 'a', reportings: reportingDashboard },
     { id: 'b', reportings: [] },
   ]);
@@ -45,7 +59,7 @@ test('the data of a report is all pages of each model that its options name', as
       result: { results: [`${model} ${page}`], next: model === 'task' && page === '1' },
     });
   };
-  const rows = await app.modify(records.fetchReportingDashboardItemDataOnDemand, {
+  const rows = await app.modify(fetchReportingDashboardItemDataOnDemand, {
     colOptions: ['tasklist.name', 'member', 'label.name'],
     rowOptions: ['task.start', 'task.name', null as never],
   });

@@ -1,9 +1,9 @@
-import * as restRequests from '@/data/api';
+import * as currentUserApi from '@/data/api/currentUser';
 import { fetcher, modifier, type RequestContext, selector } from '@/data/manager/records';
 
 export const fetchRewardsCategories = fetcher({
   requestName: 'fetchRewardsCategories',
-  fetch: ({ clients }: RequestContext<void>) => restRequests.getRewardsCategories(clients.restClient),
+  fetch: ({ clients }: RequestContext<void>) => currentUserApi.getRewardsCategories(clients.restClient),
   onSuccess: ({ store, response }) => store.root.setEntity({ rewardsCategories: response.result }),
 });
 
@@ -13,6 +13,6 @@ export const getRewardsCategories = selector(({ store }) => ({
 
 export const sendReward = modifier({
   requestName: 'sendReward',
-  modify: ({ clients, param }: RequestContext<restRequests.NewReward>) =>
-    restRequests.postReward(clients.restClient, param),
+  modify: ({ clients, param }: RequestContext<currentUserApi.NewReward>) =>
+    currentUserApi.postReward(clients.restClient, param),
 });

@@ -1,4 +1,4 @@
-import * as restRequests from '@/data/api';
+import * as authenticationApi from '@/data/api/authentication';
 import { reasonOf } from '@/data/manager/errors';
 import { modifier, type RequestContext } from '@/data/manager/records';
 import { forgetToken, handOverToken } from './sessionToken';
@@ -11,7 +11,7 @@ export const autoAuthenticate = modifier({
     if (!token) return undefined;
     restClient.setToken(token);
     websocketClient?.setToken(token);
-    const { result } = await restRequests.authenticate(restClient);
+    const { result } = await authenticationApi.authenticate(restClient);
     return { ...result, key: token };
   },
   onSuccess: ({ store, response }) => {
@@ -21,8 +21,8 @@ export const autoAuthenticate = modifier({
 
 export const login = modifier({
   requestName: 'login',
-  modify: async ({ clients, param }: RequestContext<restRequests.Credentials>) =>
-    handOverToken(clients, await restRequests.login(clients.restClient, param)),
+  modify: async ({ clients, param }: RequestContext<authenticationApi.Credentials>) =>
+    handOverToken(clients, await authenticationApi.login(clients.restClient, param)),
   onSuccess: ({ store, response }) => {
     if (response) signIn(store, response);
   },
@@ -30,8 +30,8 @@ export const login = modifier({
 
 export const register = modifier({
   requestName: 'register',
-  modify: async ({ clients, param }: RequestContext<restRequests.Registration>) =>
-    handOverToken(clients, await restRequests.register(clients.restClient, param)),
+  modify: async ({ clients, param }: RequestContext<authenticationApi.Registration>) =>
+    handOverToken(clients, await authenticationApi.register(clients.restClient, param)),
   onSuccess: ({ store, response }) => {
     if (response) signIn(store, response);
   },
@@ -47,7 +47,7 @@ export const logout = modifier({
   isLast: true,
   modify: async ({ clients, store }: RequestContext<{ withRedirect?: boolean } | undefined>) => {
     const { sessionId } = store.root.getEntity();
-    await restRequests.logout(clients.restClient).catch(unlessRefused);
+    await authenticationApi.logout(clients.restClient).catch(unlessRefused);
     // A second tap is answered late: by then somebody else may have signed in.
     if (store.root.getEntity().sessionId !== sessionId) return;
     forgetToken(clients);
@@ -69,49 +69,49 @@ export const clearSession = modifier({
 export const checkSession = modifier({
   requestName: 'checkSession',
   isIndependent: true,
-  modify: ({ clients }: RequestContext<void>) => restRequests.authenticate(clients.restClient),
+  modify: ({ clients }: RequestContext<void>) => authenticationApi.authenticate(clients.restClient),
 });
 
 export const changePassword = modifier({
   requestName: 'changePassword',
   modify: ({ clients, param }: RequestContext<{ oldPassword: string; password1: string }>) =>
-    restRequests.changePassword(clients.restClient, param),
+    authenticationApi.changePassword(clients.restClient, param),
 });
 
 export const sendPasswordResetEmail = modifier({
   requestName: 'sendPasswordResetEmail',
   modify: ({ clients, param }: RequestContext<{ email: string; captchaToken?: string }>) =>
-    restRequests.sendPasswordResetEmail(clients.restClient, param.email, param.captchaToken),
+    authenticationApi.sendPasswordResetEmail(clients.restClient, param.email, param.captchaToken),
 });
 
 export const resetPassword = modifier({
   requestName: 'resetPassword',
   modify: ({ clients, param }: RequestContext<{ uid: string; token: string; password1: string }>) =>
-    restRequests.resetPassword(clients.restClient, param),
+    authenticationApi.resetPassword(clients.restClient, param),
 });
 
 export const verifyEmail = modifier({
   requestName: 'verifyEmail',
   modify: ({ clients, param }: RequestContext<{ key: string }>) =>
-    restRequests.verifyEmail(clients.restClient, param.key),
+    authenticationApi.verifyEmail(clients.restClient, param.key),
   onSuccess: ({ store }) => setPrimaryAddressVerified(store),
 });
 
 export const sendVerificationEmail = modifier({
   requestName: 'sendVerificationEmail',
   modify: ({ clients, param }: RequestContext<{ email: string }>) =>
-    restRequests.sendAccountVerificationEmail(clients.restClient, param.email),
+    authenticationApi.sendAccountVerificationEmail(clients.restClient, param.email),
 });
 
 export const marketingUnsubscribe = modifier({
   requestName: 'marketingUnsubscribe',
   modify: ({ clients, param }: RequestContext<{ key: string; email: string }>) =>
-    restRequests.marketingUnsubscribe(clients.restClient, param),
+    authenticationApi.marketingUnsubscribe(clients.restClient, param),
 });
 
 /** Tells the service where to push this user's buzzes. */
 export const addNotificationRegistrationToken = modifier({
   requestName: 'addNotificationRegistrationToken',
   modify: ({ clients, param }: RequestContext<{ key: string; platform: string }>) =>
-    restRequests.addNotificationRegistrationToken(clients.restClient, param),
+    authenticationApi.addNotificationRegistrationToken(clients.restClient, param),
 });

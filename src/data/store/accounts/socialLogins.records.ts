@@ -1,4 +1,4 @@
-import * as restRequests from '@/data/api';
+import * as authenticationApi from '@/data/api/authentication';
 import { fetcher, modifier, type RequestContext, selector } from '@/data/manager/records';
 import type { Id } from '@/data/model/server';
 import { handOverToken } from './sessionToken';
@@ -6,7 +6,7 @@ import { signIn } from './user';
 
 export const fetchSocialLogins = fetcher({
   requestName: 'fetchSocialLogins',
-  fetch: ({ clients }: RequestContext<void>) => restRequests.getSocialLogins(clients.restClient),
+  fetch: ({ clients }: RequestContext<void>) => authenticationApi.getSocialLogins(clients.restClient),
   onSuccess: ({ store, response }) => store.root.setEntity({ socialLogins: response.result }),
 });
 
@@ -17,13 +17,13 @@ export const getSocialLogins = selector(({ store }) => ({
 export const subscribeToSocialLogin = modifier({
   requestName: 'subscribeToSocialLogin',
   modify: ({ clients, param }: RequestContext<{ socialLoginId: Id }>) =>
-    restRequests.postSocialLogin(clients.restClient, param),
+    authenticationApi.postSocialLogin(clients.restClient, param),
 });
 
 export const validateSocialLoginSubscription = modifier({
   requestName: 'validateSocialLoginSubscription',
-  modify: async ({ clients, param }: RequestContext<restRequests.SocialAuthorisation>) =>
-    handOverToken(clients, await restRequests.patchSocialLogin(clients.restClient, param)),
+  modify: async ({ clients, param }: RequestContext<authenticationApi.SocialAuthorisation>) =>
+    handOverToken(clients, await authenticationApi.patchSocialLogin(clients.restClient, param)),
   onSuccess: ({ store, response }) => {
     if (response) signIn(store, { ...response, isSocialLogin: true });
   },
@@ -32,8 +32,8 @@ export const validateSocialLoginSubscription = modifier({
 /** The answer is a token without its user: `autoAuthenticate` follows. */
 export const subscribeToAppleSocialLogin = modifier({
   requestName: 'subscribeToAppleSocialLogin',
-  modify: async ({ clients, param }: RequestContext<restRequests.AppleAuthorisation>) => {
-    const { result } = await restRequests.postAppleSocialLogin(clients.restClient, param);
+  modify: async ({ clients, param }: RequestContext<authenticationApi.AppleAuthorisation>) => {
+    const { result } = await authenticationApi.postAppleSocialLogin(clients.restClient, param);
     await clients.authClient.setToken(result.token);
   },
 });

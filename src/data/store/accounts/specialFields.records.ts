@@ -1,4 +1,4 @@
-import * as restRequests from '@/data/api';
+import * as organisationApi from '@/data/api/organisation';
 import { fetcher, modifier, type RequestContext, refetchable, selector } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import type { SpecialField } from '@/data/model';
@@ -9,8 +9,8 @@ interface OfField {
   subscriptionId: Id;
   specialFieldId: Id;
 }
-type NewField = Parameters<typeof restRequests.specialFields.create>[1];
-type FieldChange = Omit<Parameters<typeof restRequests.specialFields.update>[1], 'isVisible'>;
+type NewField = Parameters<typeof organisationApi.specialFields.create>[1];
+type FieldChange = Omit<Parameters<typeof organisationApi.specialFields.update>[1], 'isVisible'>;
 
 /** Takes a custom field out of the active ones; a changed one goes to their end. */
 function replaceField({ collections }: Store, subscriptionId: Id, fieldId: Id, changed?: SpecialField) {
@@ -30,7 +30,7 @@ export const selectArchivedSpecialFields = selector(({ store }) => ({
 export const createSpecialField = modifier({
   requestName: 'createSpecialField',
   modify: ({ clients, param }: RequestContext<NewField>) =>
-    restRequests.specialFields.create(clients.restClient, param),
+    organisationApi.specialFields.create(clients.restClient, param),
   onSuccess: ({ store, param, response }) =>
     response && replaceField(store, param.subscriptionId, response.result.id, response.result),
 });
@@ -38,7 +38,7 @@ export const createSpecialField = modifier({
 export const updateSpecialField = modifier({
   requestName: 'updateSpecialField',
   modify: ({ clients, param }: RequestContext<FieldChange>) =>
-    restRequests.specialFields.update(clients.restClient, param),
+    organisationApi.specialFields.update(clients.restClient, param),
   onSuccess: ({ store, param, response }) =>
     response && replaceField(store, param.subscriptionId, param.specialFieldId, response.result),
 });
@@ -46,14 +46,14 @@ export const updateSpecialField = modifier({
 export const archiveSpecialField = modifier({
   requestName: 'archiveSpecialField',
   modify: ({ clients, param }: RequestContext<OfField>) =>
-    restRequests.specialFields.update(clients.restClient, { ...param, isVisible: false }),
+    organisationApi.specialFields.update(clients.restClient, { ...param, isVisible: false }),
   onSuccess: ({ store, param }) => replaceField(store, param.subscriptionId, param.specialFieldId),
 });
 
 export const unarchiveSpecialField = modifier({
   requestName: 'unarchiveSpecialField',
   modify: ({ clients, param }: RequestContext<OfField>) =>
-    restRequests.specialFields.update(clients.restClient, { ...param, isVisible: true }),
+    organisationApi.specialFields.update(clients.restClient, { ...param, isVisible: true }),
   onSuccess: ({ store, param, response }) => {
     if (!response) return;
     replaceField(store, param.subscriptionId, param.specialFieldId, response.result);
@@ -64,7 +64,7 @@ export const unarchiveSpecialField = modifier({
 export const deleteSpecialField = modifier({
   requestName: 'deleteSpecialField',
   modify: ({ clients, param }: RequestContext<OfField>) =>
-    restRequests.specialFields.delete(clients.restClient, param),
+    organisationApi.specialFields.delete(clients.restClient, param),
   onSuccess: ({ store, param }) => {
     replaceField(store, param.subscriptionId, param.specialFieldId);
     store.root.removeEntityArray('archivedSpecialFieldsIds', [param.specialFieldId]);
@@ -74,14 +74,14 @@ export const deleteSpecialField = modifier({
 export const fetchArchivedSpecialFields = fetcher({
   requestName: 'fetchArchivedSpecialFields',
   fetch: ({ clients, param }: RequestContext<{ subscriptionId: Id }>) =>
-    restRequests.specialFields.getArchivedCustomFields(clients.restClient, param.subscriptionId),
+    organisationApi.specialFields.getArchivedCustomFields(clients.restClient, param.subscriptionId),
   onSuccess: ({ store, response: { result: fields } }) => {
     store.collections.get('archivedSpecialFields').setEntities(fields);
     store.root.setEntity({ archivedSpecialFieldsIds: idsOf(fields) });
   },
 });
 
-type ValuesOwner = restRequests.SpecialFieldOwner & {
+type ValuesOwner = organisationApi.SpecialFieldOwner & {
   /** The id in the account of the member whom `member` names as projects do. */
   accountMember?: Id;
   /** On the page behind a public link, which keeps the values itself. */
@@ -108,7 +108,7 @@ function setSpecialFieldValues({ collections }: Store, owner: ValuesOwner, value
 export const fetchSpecialFieldValues = refetchable({
   requestName: 'fetchSpecialFieldValues',
   fetch: ({ clients, param }: RequestContext<ValuesOwner>) =>
-    restRequests.getSpecialFieldValues(clients.restClient, param),
+    organisationApi.getSpecialFieldValues(clients.restClient, param),
   onSuccess: ({ store, param, response }) => {
     if (!param.isPublic) setSpecialFieldValues(store, param, response.result);
   },

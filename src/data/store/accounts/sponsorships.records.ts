@@ -1,11 +1,11 @@
-import * as restRequests from '@/data/api';
+import * as invitationsApi from '@/data/api/invitations';
 import { fetcher, modifier, type RequestContext } from '@/data/manager/records';
 import { idsOf } from '../idLists';
 import { getUserAccountId } from './currentUser';
 
 export const fetchSponsorships = fetcher({
   requestName: 'fetchSponsorships',
-  fetch: ({ clients }: RequestContext<void>) => restRequests.getSponsorships(clients.restClient),
+  fetch: ({ clients }: RequestContext<void>) => invitationsApi.getSponsorships(clients.restClient),
   onSuccess: ({ store, response: { result: sponsorships } }) => {
     const id = getUserAccountId(store);
     store.collections.get('sponsorships').setEntities(sponsorships);
@@ -15,6 +15,6 @@ export const fetchSponsorships = fetcher({
 
 export const sendSponsorshipInvitation = modifier({
   requestName: 'sendSponsorshipInvitation',
-  modify: ({ clients, param }: RequestContext<restRequests.SponsorshipInvitation>) =>
-    restRequests.sendSponsorshipInvitation(clients.restClient, param),
+  modify: ({ clients, param }: RequestContext<invitationsApi.SponsorshipInvitation>) =>
+    invitationsApi.sendSponsorshipInvitation(clients.restClient, param),
 });

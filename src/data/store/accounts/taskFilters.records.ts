@@ -1,4 +1,4 @@
-import * as restRequests from '@/data/api';
+import * as accountSettingsApi from '@/data/api/accountSettings';
 import { modifier, selector } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import type { Id } from '@/data/model/server';
@@ -45,8 +45,8 @@ interface OfFilter {
 
 export const createTaskFilter = modifier({
   requestName: 'createTaskFilter',
-  getParam: getParamAccountId<restRequests.TaskFilterFields>,
-  modify: ({ clients, param }) => restRequests.taskFilters.create(clients.restClient, param),
+  getParam: getParamAccountId<accountSettingsApi.TaskFilterFields>,
+  modify: ({ clients, param }) => accountSettingsApi.taskFilters.create(clients.restClient, param),
   onSuccess: ({ store, response }) => {
     if (!response) return;
     store.collections.get('taskFilters').setEntity(response.result);
@@ -56,8 +56,8 @@ export const createTaskFilter = modifier({
 
 export const modifyTaskFilter = modifier({
   requestName: 'modifyTaskFilter',
-  getParam: getParamAccountId<OfFilter & restRequests.TaskFilterFields>,
-  modify: ({ clients, param }) => restRequests.taskFilters.update(clients.restClient, param),
+  getParam: getParamAccountId<OfFilter & accountSettingsApi.TaskFilterFields>,
+  modify: ({ clients, param }) => accountSettingsApi.taskFilters.update(clients.restClient, param),
   onSuccess: ({ store, response }) =>
     response && store.collections.get('taskFilters').setEntity(response.result),
 });
@@ -65,6 +65,6 @@ export const modifyTaskFilter = modifier({
 export const deleteTaskFilter = modifier({
   requestName: 'deleteTaskFilter',
   getParam: getParamAccountId<OfFilter>,
-  modify: ({ clients, param }) => restRequests.taskFilters.delete(clients.restClient, param),
+  modify: ({ clients, param }) => accountSettingsApi.taskFilters.delete(clients.restClient, param),
   onSuccess: ({ store, param }) => store.root.removeEntityArray('taskFiltersIds', [param.filterId]),
 });

@@ -1,4 +1,5 @@
-import * as restRequests from '@/data/api';
+import * as authenticationApi from '@/data/api/authentication';
+import * as currentUserApi from '@/data/api/currentUser';
 import { modifier, type RequestContext, refetchable, selector } from '@/data/manager/records';
 import { memoized } from '../memoized';
 import { getUserAccountId, getUserAccountMember } from './currentUser';
@@ -20,7 +21,7 @@ export const getAvatarInfosMemoized = memoized(({ store }) => {
 
 export const fetchUser = refetchable({
   requestName: 'fetchUser',
-  fetch: ({ clients }: RequestContext<void>) => restRequests.authenticate(clients.restClient),
+  fetch: ({ clients }: RequestContext<void>) => authenticationApi.authenticate(clients.restClient),
   onSuccess: ({ store, response }) => setUser(store, response.result),
 });
 
@@ -29,7 +30,7 @@ export const updateUser = modifier({
   requestName: 'updateUser',
   isOptimistic: true,
   modify: ({ clients, param }: RequestContext<{ firstName?: string; lastName?: string }>) =>
-    restRequests.patchUser(clients.restClient, param),
+    currentUserApi.patchUser(clients.restClient, param),
   onSuccess: ({ store, param: { firstName, lastName } }) => {
     setUser(store, { ...(firstName && { firstName }), ...(lastName && { lastName }) });
     const id = getUserAccountMember(store)?.relatedUser?.userMember;
@@ -39,8 +40,8 @@ export const updateUser = modifier({
 
 export const updateProfile = modifier({
   requestName: 'updateProfile',
-  modify: ({ clients, param }: RequestContext<Parameters<typeof restRequests.patchProfile>[1]>) =>
-    restRequests.patchProfile(clients.restClient, param),
+  modify: ({ clients, param }: RequestContext<Parameters<typeof currentUserApi.patchProfile>[1]>) =>
+    currentUserApi.patchProfile(clients.restClient, param),
   onSuccess: ({ store, response }) => {
     if (response) store.root.setEntity({ profile: response.result });
   },
@@ -48,8 +49,8 @@ export const updateProfile = modifier({
 
 export const postSurvey = modifier({
   requestName: 'postSurvey',
-  modify: ({ clients, param }: RequestContext<restRequests.SurveyAnswers>) =>
-    restRequests.postSurvey(clients.restClient, param),
+  modify: ({ clients, param }: RequestContext<currentUserApi.SurveyAnswers>) =>
+    currentUserApi.postSurvey(clients.restClient, param),
   onSuccess: ({ store, response }) => {
     if (response) setUser(store, { ...response.result, showSurvey: false });
   },
@@ -57,7 +58,7 @@ export const postSurvey = modifier({
 
 export const acceptTOS = modifier({
   requestName: 'acceptTOS',
-  modify: ({ clients }: RequestContext<void>) => restRequests.acceptTOS(clients.restClient),
+  modify: ({ clients }: RequestContext<void>) => currentUserApi.acceptTOS(clients.restClient),
   onSuccess: ({ store, response }) => {
     const { tosList } = store.root.getEntity();
     if (response && tosList) {
@@ -69,21 +70,21 @@ export const acceptTOS = modifier({
 export const postFeedback = modifier({
   requestName: 'postFeedback',
   modify: ({ clients, param }: RequestContext<{ message: string }>) =>
-    restRequests.postFeedbacks(clients.restClient, param),
+    currentUserApi.postFeedbacks(clients.restClient, param),
 });
 
 export const reportActivity = modifier({
   requestName: 'reportActivity',
   isIndependent: true,
   modify: ({ clients, param }: RequestContext<{ platform?: string; campaign?: string } | undefined>) =>
-    restRequests.reportActivity(clients.restClient, param?.platform, param?.campaign),
+    currentUserApi.reportActivity(clients.restClient, param?.platform, param?.campaign),
 });
 
 /** Asks for a mail with a link first; the key of that link deletes the account. */
 export const deleteUserAccount = modifier({
   requestName: 'deleteUserAccount',
   modify: async ({ clients, param }: RequestContext<{ key?: string }>) => {
-    await restRequests.deleteUserAccount(clients.restClient, param);
+    await currentUserApi.deleteUserAccount(clients.restClient, param);
     if (!param.key) return;
     forgetToken(clients);
     // The address and the names of projects and filters are among them. The account is gone whatever comes of it.

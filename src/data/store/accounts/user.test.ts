@@ -1,21 +1,10 @@
 import { expect, test } from 'vitest';
 import { type App, aProject, emma, otpCode, signedIn, world } from '@/testing/signedIn';
-import {
-  acceptTOS,
-  createMfaDevice,
-  createUserOffDay,
-  deleteUserAccount,
-  fetchMfaDevices,
-  fetchWorkspace,
-  getLocalStorageData,
-  getMfaDevices,
-  removeUserOffDay,
-  updateLocalStorageData,
-  updatePreferences,
-  updateUser,
-  updateUserCalendarWeekDay,
-  verifyMfaDevice,
-} from '.';
+import { createMfaDevice, fetchMfaDevices, getMfaDevices, verifyMfaDevice } from './mfaDevices.records';
+import { getLocalStorageData, updateLocalStorageData, updatePreferences } from './preferences.records';
+import { acceptTOS, deleteUserAccount, updateUser } from './user.records';
+import { createUserOffDay, removeUserOffDay, updateUserCalendarWeekDay } from './userCalendar.records';
+import { fetchWorkspace } from './workspace.records';
 
 const getRoot = (app: App) => app.store.root.getEntity();
 

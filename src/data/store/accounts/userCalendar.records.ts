@@ -1,4 +1,4 @@
-import * as restRequests from '@/data/api';
+import * as currentUserApi from '@/data/api/currentUser';
 import { modifier, type RequestContext } from '@/data/manager/records';
 import type { Id, OffPeriod } from '@/data/model/server';
 import { changeUserCalendar, type WeekDayChange } from './personalCalendarChanges';
@@ -9,7 +9,7 @@ export const updateUserCalendarWeekDay = modifier({
   requestName: 'updateUserCalendarWeekDay',
   isOptimistic: true,
   modify: ({ clients, param: { weekday, newTimeblocks } }: RequestContext<WeekDayChange>) =>
-    restRequests.updateUserCalendar(clients.restClient, { weekday, timeblocks: newTimeblocks }),
+    currentUserApi.updateUserCalendar(clients.restClient, { weekday, timeblocks: newTimeblocks }),
   onSuccess: ({ store, param: { weekday, newTimeblocks } }) =>
     changeUserCalendar(store, { day: { weekday, timeblocks: newTimeblocks } }),
 });
@@ -17,20 +17,20 @@ export const updateUserCalendarWeekDay = modifier({
 export const createUserOffDay = modifier({
   requestName: 'createUserOffDay',
   modify: ({ clients, param }: RequestContext<OffPeriodFields>) =>
-    restRequests.createUserOffDay(clients.restClient, param),
+    currentUserApi.createUserOffDay(clients.restClient, param),
   onSuccess: ({ store, response }) => response && changeUserCalendar(store, { offDay: response.result }),
 });
 
 export const updateUserOffDay = modifier({
   requestName: 'updateUserOffDay',
   modify: ({ clients, param }: RequestContext<{ offDayId: Id } & Partial<OffPeriodFields>>) =>
-    restRequests.updateUserOffDay(clients.restClient, param.offDayId, param),
+    currentUserApi.updateUserOffDay(clients.restClient, param.offDayId, param),
   onSuccess: ({ store, response }) => response && changeUserCalendar(store, { offDay: response.result }),
 });
 
 export const removeUserOffDay = modifier({
   requestName: 'removeUserOffDay',
   modify: ({ clients, param }: RequestContext<{ offDayId: Id }>) =>
-    restRequests.removeUserOffDay(clients.restClient, param.offDayId),
+    currentUserApi.removeUserOffDay(clients.restClient, param.offDayId),
   onSuccess: ({ store, param }) => changeUserCalendar(store, { removedOffDayId: param.offDayId }),
 });

@@ -1,7 +1,12 @@
 import { expect, test } from 'vitest';
-import { fetchItems } from '@/data/api';
+import { fetchItems } from '@/data/api/items';
 import { aMember, aProject, emma, signedIn, world } from '@/testing/signedIn';
-import { fetchWorkspace, getUnseenBuzzCountMemoized, getWorkspace, updateWorkspace } from '.';
+import {
+  fetchWorkspace,
+  getUnseenBuzzCountMemoized,
+  getWorkspace,
+  updateWorkspace,
+} from './workspace.records';
 
 const anna = aMember();
 const house = aProject();

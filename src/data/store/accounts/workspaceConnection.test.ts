@@ -1,6 +1,8 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { aProject, as, emma, PASSWORD, signedIn, world } from '@/testing/signedIn';
-import { fetchWorkspace, login, logout, WebSocketClient, workspaceConnection } from '.';
+import { login, logout } from './session.records';
+import { fetchWorkspace } from './workspace.records';
+import { WebSocketClient, workspaceConnection } from './workspaceConnection.records';
 
 afterEach(() => vi.unstubAllGlobals());
 

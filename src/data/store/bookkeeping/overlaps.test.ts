@@ -1,25 +1,19 @@
 import { expect, test } from 'vitest';
-import { fetchWorkspace } from '../accounts';
+import { fetchWorkspace } from '../accounts/workspace.records';
+import { fetchCurrentProject, fetchTasksOnDemand } from '../projects/currentProject.records';
+import { archiveItem, moveItem } from '../projects/itemChanges.records';
+import { getOnlyFolders } from '../projects/items.records';
+import { getProject } from '../projects/projects.records';
 import {
-  archiveItem,
   deleteTasklist,
   duplicateTasklist,
-  fetchCurrentProject,
-  fetchTasksOnDemand,
-  getOnlyFolders,
-  getProject,
-  moveItem,
   moveTask,
   moveTasklistToProject,
   sortTasklist,
-} from '../projects';
-import {
-  deleteTask,
-  duplicateTask,
-  moveTaskToProject,
-  updateTaskCompletion,
-  updateTaskIsAnchor,
-} from '../tasks';
+} from '../projects/tasklists.records';
+import { updateTaskCompletion } from '../tasks/completion.records';
+import { updateTaskIsAnchor } from '../tasks/fields.records';
+import { deleteTask, duplicateTask, moveTaskToProject } from '../tasks/tasks.records';
 import { openWorkspace } from './workspace.fixtures';
 
 type Workspace = Awaited<ReturnType<typeof openWorkspace>>;

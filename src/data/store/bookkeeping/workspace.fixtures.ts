@@ -12,8 +12,9 @@ import {
   signedIn,
   world,
 } from '@/testing/signedIn';
-import { fetchWorkspace, login } from '../accounts';
-import { fetchCurrentProject, fetchTasksOnDemand } from '../projects';
+import { login } from '../accounts/session.records';
+import { fetchWorkspace } from '../accounts/workspace.records';
+import { fetchCurrentProject, fetchTasksOnDemand } from '../projects/currentProject.records';
 import { link } from '../tasks/tasks.fixtures';
 import { getProjects, picture } from './picture.fixtures';
 

@@ -1,4 +1,4 @@
-import { type ProjectUpload, projectAttachments } from '@/data/api';
+import { type ProjectUpload, projectAttachments } from '@/data/api/projectAttachments';
 import { fetcher, load, modifier, type RequestContext, selector } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import { originTypes } from '@/data/model';

@@ -1,4 +1,4 @@
-import { projectBuzzSettings } from '@/data/api';
+import { projectBuzzSettings } from '@/data/api/buzzSettings';
 import { modifier, type RequestContext } from '@/data/manager/records';
 import type { BuzzSetting, Id } from '@/data/model/server';
 import {

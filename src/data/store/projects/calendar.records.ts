@@ -1,4 +1,4 @@
-import * as restRequests from '@/data/api';
+import * as projectSettingsApi from '@/data/api/projectSettings';
 import { modifier, type RequestContext } from '@/data/manager/records';
 import type { CalendarDay, Day, Id, Weekday } from '@/data/model/server';
 import { getParamAccountIdIfUnset } from '../accounts/currentUser';
@@ -15,7 +15,7 @@ export const updateProjectCalendarWeekDay = modifier({
   requestName: 'updateProjectCalendarWeekDay',
   isOptimistic: true,
   modify: ({ clients, param: { newTimeblocks, ...day } }: RequestContext<WeekdayChange>) =>
-    restRequests.updateProjectCalendar(clients.restClient, { ...day, timeblocks: newTimeblocks }),
+    projectSettingsApi.updateProjectCalendar(clients.restClient, { ...day, timeblocks: newTimeblocks }),
   onSuccess: ({ store, param: { projectId, weekday, newTimeblocks: timeblocks } }) => {
     changeProject(store, projectId, ({ calendar }) => ({
       calendar: calendar && {
@@ -38,7 +38,7 @@ export const createOffDay = modifier({
   requestName: 'createOffDay',
   getParam: getParamAccountIdIfUnset<OffDay>,
   modify: ({ clients, param }: RequestContext<Required<OffDay>>) =>
-    restRequests.createOffDay(clients.restClient, param.accountId, param.projectId, param),
+    projectSettingsApi.createOffDay(clients.restClient, param.accountId, param.projectId, param),
   onSuccess: ({ store, param: { projectId, date } }) => {
     store.collections.get('projects').updateEntityArray(projectId, 'offDays', [date]);
     refreshProjectGantt(store, projectId);
@@ -49,7 +49,7 @@ export const removeOffDay = modifier({
   requestName: 'removeOffDay',
   getParam: getParamAccountIdIfUnset<OffDay>,
   modify: ({ clients, param }: RequestContext<Required<OffDay>>) =>
-    restRequests.removeOffDay(clients.restClient, param.accountId, param.projectId, param.date),
+    projectSettingsApi.removeOffDay(clients.restClient, param.accountId, param.projectId, param.date),
   onSuccess: ({ store, param: { projectId, date } }) => {
     store.collections.get('projects').removeEntityArray(projectId, 'offDays', [date]);
     refreshProjectGantt(store, projectId);

@@ -1,6 +1,6 @@
 import type { Store } from '@/data/manager/storeTypes';
 import type { Id } from '@/data/model/server';
-import { restoreLinks } from '@/data/rules';
+import { restoreLinks } from '@/data/rules/restoreLinks';
 import { initAnchors, initGanttLinks, readPlan, setSingleGanttTasks } from '../tasks/gantt';
 import { storeMoves } from '../tasks/moves';
 import { updateTaskTimelogTotals } from '../tasks/totals';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { fetchWorkspace } from '@/data/store/accounts';
+import { fetchWorkspace } from '@/data/store/accounts/workspace.records';
 import {
   aMember,
   aProject,
@@ -12,10 +12,12 @@ import {
   world,
 } from '@/testing/signedIn';
 import { loadAll, openWorkspace } from '../bookkeeping/workspace.fixtures';
-import { fetchCurrentProject, fetchTasksOnDemand, getCurrentProject, getProjectLabels, getTodo } from '.';
+import { fetchCurrentProject, fetchTasksOnDemand } from './currentProject.records';
 import { deleteProjectMembers } from './projectMembers';
 import { setProject } from './projects';
+import { getCurrentProject, getProjectLabels } from './projects.records';
 import { setProjectTasks } from './projectTasks';
+import { getTodo } from './todo.records';
 
 const done = aTask({ name: 'Buy paint', completion: 100 });
 const paint = aTask({ name: 'Paint' });

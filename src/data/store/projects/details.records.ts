@@ -1,4 +1,4 @@
-import * as restRequests from '@/data/api';
+import * as projectDetailsApi from '@/data/api/projectDetails';
 import { modifier, type RequestContext } from '@/data/manager/records';
 import type { Day, Id } from '@/data/model/server';
 import { withChangedEntry, withEntries, withoutEntries } from '../entryLists';
@@ -9,7 +9,7 @@ type InProject<Fields> = RequestContext<{ projectId: Id } & Fields>;
 export const createProjectAdditionalPersonalInfo = modifier({
   requestName: 'createProjectAdditionalPersonalInfo',
   modify: ({ clients, param }: InProject<{ label: string }>) =>
-    restRequests.projectAdditionalPersonalInfo.create(clients.restClient, param.projectId, param),
+    projectDetailsApi.projectAdditionalPersonalInfo.create(clients.restClient, param.projectId, param),
   onSuccess: ({ store, response, param }) =>
     response &&
     changeProject(store, param.projectId, ({ additionalPersonalInfos: infos }) => ({
@@ -22,7 +22,7 @@ export const updateProjectAdditionalPersonalInfo = modifier({
   requestName: 'updateProjectAdditionalPersonalInfo',
   isOptimistic: true,
   modify: ({ clients, param }: InProject<{ infoId: Id; label?: string; text?: string | null }>) =>
-    restRequests.projectAdditionalPersonalInfo.update(
+    projectDetailsApi.projectAdditionalPersonalInfo.update(
       clients.restClient,
       param.projectId,
       param.infoId,
@@ -40,7 +40,7 @@ export const updateProjectAdditionalPersonalInfo = modifier({
 export const deleteProjectAdditionalPersonalInfo = modifier({
   requestName: 'deleteProjectAdditionalPersonalInfo',
   modify: ({ clients, param }: InProject<{ infoId: Id }>) =>
-    restRequests.projectAdditionalPersonalInfo.delete(clients.restClient, param.projectId, param.infoId),
+    projectDetailsApi.projectAdditionalPersonalInfo.delete(clients.restClient, param.projectId, param.infoId),
   onSuccess: ({ store, param }) =>
     changeProject(store, param.projectId, ({ additionalPersonalInfos: infos }) => ({
       additionalPersonalInfos: withoutEntries(infos, [param.infoId]),
@@ -50,7 +50,7 @@ export const deleteProjectAdditionalPersonalInfo = modifier({
 export const createPhase = modifier({
   requestName: 'createPhase',
   modify: ({ clients, param }: InProject<{ label: string; date: Day }>) =>
-    restRequests.postPhase(clients.restClient, param),
+    projectDetailsApi.postPhase(clients.restClient, param),
   onSuccess: ({ store, response, param }) =>
     response &&
     changeProject(store, param.projectId, ({ imputations }) => ({
@@ -62,7 +62,7 @@ export const updatePhase = modifier({
   requestName: 'updatePhase',
   isOptimistic: true,
   modify: ({ clients, param }: InProject<{ phaseId: Id; label?: string; date?: Day }>) =>
-    restRequests.patchPhase(clients.restClient, param),
+    projectDetailsApi.patchPhase(clients.restClient, param),
   onSuccess: ({ store, param: { projectId, phaseId, label, date } }) =>
     changeProject(store, projectId, ({ imputations }) => ({
       imputations: withChangedEntry(imputations, phaseId, {
@@ -75,7 +75,7 @@ export const updatePhase = modifier({
 export const deletePhase = modifier({
   requestName: 'deletePhase',
   modify: ({ clients, param }: InProject<{ phaseId: Id }>) =>
-    restRequests.deletePhase(clients.restClient, param),
+    projectDetailsApi.deletePhase(clients.restClient, param),
   onSuccess: ({ store, param }) =>
     changeProject(store, param.projectId, ({ imputations }) => ({
       imputations: withoutEntries(imputations, [param.phaseId]),

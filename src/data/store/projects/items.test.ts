@@ -1,24 +1,25 @@
 import { expect, test } from 'vitest';
-import { fetchWorkspace } from '@/data/store/accounts';
+import { fetchWorkspace } from '@/data/store/accounts/workspace.records';
 import { type App, aProject, aTask, aUser, emma, signedIn, world } from '@/testing/signedIn';
 import {
   archiveItem,
-  archiveProject,
   createFolder,
-  createProject,
-  createProjectWithTasks,
   deleteItem,
-  deleteProject,
-  fetchArchivedProjects,
-  getArchivedProjects,
-  getFlatItems,
-  getItems,
-  getTodo,
   moveItem,
   renameItem,
-  unarchiveProject,
   updateItemColor,
-} from '.';
+} from './itemChanges.records';
+import { getFlatItems, getItems } from './items.records';
+import {
+  archiveProject,
+  createProject,
+  createProjectWithTasks,
+  deleteProject,
+  unarchiveProject,
+} from './lifeCycle.records';
+import { fetchArchivedProjects } from './projectFetchers.records';
+import { getArchivedProjects } from './projects.records';
+import { getTodo } from './todo.records';
 
 const tom = aUser();
 const garden = aProject({ name: 'Garden' });

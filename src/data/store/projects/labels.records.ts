@@ -1,4 +1,4 @@
-import * as restRequests from '@/data/api';
+import * as projectSettingsApi from '@/data/api/projectSettings';
 import { modifier, type RequestContext } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import type { Color, Id } from '@/data/model/server';
@@ -22,7 +22,7 @@ function takeOffTasks({ collections }: Store, labelId: Id) {
 export const createProjectLabel = modifier({
   requestName: 'createProjectLabel',
   modify: ({ clients, param }: RequestContext<{ projectId: Id; color: Color } & Look>) =>
-    restRequests.createProjectLabel(clients.restClient, param.projectId, param),
+    projectSettingsApi.createProjectLabel(clients.restClient, param.projectId, param),
   onSuccess: ({ store: { collections }, response, param }) => {
     if (!response) return;
     collections.get('labels').setEntity(response.result);
@@ -35,7 +35,7 @@ export const updateProjectLabel = modifier({
   requestName: 'updateProjectLabel',
   isOptimistic: true,
   modify: ({ clients, param }: RequestContext<OfLabel & Look>) =>
-    restRequests.updateProjectLabel(clients.restClient, param.projectId, param.labelId, param),
+    projectSettingsApi.updateProjectLabel(clients.restClient, param.projectId, param.labelId, param),
   onSuccess: ({ store, param: { labelId, name, isVisible } }) => {
     store.collections.get('labels').setEntity({
       id: labelId,
@@ -49,7 +49,7 @@ export const updateProjectLabel = modifier({
 export const deleteProjectLabel = modifier({
   requestName: 'deleteProjectLabel',
   modify: ({ clients, param }: RequestContext<OfLabel>) =>
-    restRequests.deleteProjectLabel(clients.restClient, param.projectId, param.labelId),
+    projectSettingsApi.deleteProjectLabel(clients.restClient, param.projectId, param.labelId),
   onSuccess: ({ store, param: { projectId, labelId } }) => {
     store.collections.get('projects').removeEntityArray(projectId, 'labelsIds', [labelId]);
     takeOffTasks(store, labelId);

@@ -1,4 +1,6 @@
-import * as restRequests from '@/data/api';
+import * as projectsApi from '@/data/api/projects';
+import * as tasklistsApi from '@/data/api/tasklists';
+import * as tasksApi from '@/data/api/tasks';
 import { getExtraData } from '@/data/manager/answers';
 import type { RestClient } from '@/data/manager/RestClient';
 import { modifier, type RequestContext } from '@/data/manager/records';
@@ -11,12 +13,12 @@ interface OfProject {
   accountId: Id;
   projectId: Id;
 }
-type NewProject = Pick<restRequests.NewProject, 'accountId' | 'projectName' | 'timezone' | 'color'>;
+type NewProject = Pick<projectsApi.NewProject, 'accountId' | 'projectName' | 'timezone' | 'color'>;
 
 export const createProject = modifier({
   requestName: 'createProject',
   modify: ({ clients, param }: RequestContext<NewProject & { isPro?: boolean }>) =>
-    restRequests.createProject(clients.restClient, {
+    projectsApi.createProject(clients.restClient, {
       ...param,
       timezone: param.timezone ?? getTimezoneOffset(),
     }),
@@ -34,7 +36,7 @@ export const createProject = modifier({
 export const createProjectFromTemplate = modifier({
   requestName: 'createProjectFromTemplate',
   modify: ({ clients, param }: RequestContext<NewProject & { createFromTemplateId: Id }>) =>
-    restRequests.createProject(clients.restClient, param),
+    projectsApi.createProject(clients.restClient, param),
   onSuccess: ({ store, response }) => {
     if (response) addNewProject(store, response.result);
   },
@@ -53,20 +55,20 @@ async function createWithTasks(
   restClient: RestClient,
   { accountId, projectName, tasklistNames, taskNames, isPro = true }: ProjectWithTasks,
 ) {
-  const { result: project } = await restRequests.createProject(restClient, { accountId, projectName, isPro });
+  const { result: project } = await projectsApi.createProject(restClient, { accountId, projectName, isPro });
   const [firstName, ...otherNames] = tasklistNames;
   const first = project.tasklists[0]!;
-  await restRequests.patchTasklist(restClient, project.id, first.id, { name: firstName });
+  await tasklistsApi.patchTasklist(restClient, project.id, first.id, { name: firstName });
   const tasklists = [{ ...first, name: firstName }];
   for (const [index, tasklistName] of otherNames.entries()) {
     const place = { tasklistName, position: index + 1 };
-    tasklists.push((await restRequests.createNewTasklist(restClient, project.id, place)).result);
+    tasklists.push((await tasklistsApi.createNewTasklist(restClient, project.id, place)).result);
   }
   const tasks: Task[] = [];
   // Each new task goes on top of its list.
   for (const taskName of [...taskNames].reverse()) {
     const task = { projectId: project.id, tasklistId: first.id, taskName };
-    tasks.unshift((await restRequests.createNewTask(restClient, task)).result);
+    tasks.unshift((await tasksApi.createNewTask(restClient, task)).result);
   }
   return { ...project, tasklists, tasks };
 }
@@ -82,8 +84,8 @@ export const createProjectWithTasks = modifier({
 
 export const duplicateProject = modifier({
   requestName: 'duplicateProject',
-  modify: ({ clients, param }: RequestContext<restRequests.ProjectCopy>) =>
-    restRequests.duplicateProject(clients.restClient, param),
+  modify: ({ clients, param }: RequestContext<projectsApi.ProjectCopy>) =>
+    projectsApi.duplicateProject(clients.restClient, param),
   onSuccess: ({ store, response }) => {
     if (response) addNewProject(store, response.result);
   },
@@ -98,7 +100,7 @@ export const duplicateProjectAsync = modifier({
 export const archiveProject = modifier({
   requestName: 'archiveProject',
   modify: ({ clients, param }: RequestContext<OfProject>) =>
-    restRequests.patchProject(clients.restClient, param.accountId, param.projectId, { isActive: false }),
+    projectsApi.patchProject(clients.restClient, param.accountId, param.projectId, { isActive: false }),
   onSuccess: ({ store, response }) => {
     if (response) archivingProject(store, response.result);
   },
@@ -107,7 +109,7 @@ export const archiveProject = modifier({
 export const unarchiveProject = modifier({
   requestName: 'unarchiveProject',
   modify: ({ clients, param }: RequestContext<OfProject>) =>
-    restRequests.patchProject(clients.restClient, param.accountId, param.projectId, { isActive: true }),
+    projectsApi.patchProject(clients.restClient, param.accountId, param.projectId, { isActive: true }),
   onSuccess: ({ store, response, param }) => {
     if (response) addNewProject(store, response.result);
     leaveArchive(store, param.projectId);
@@ -118,6 +120,6 @@ export const deleteProject = modifier({
   requestName: 'deleteProject',
   isOptimistic: true,
   modify: ({ clients, param }: RequestContext<OfProject>) =>
-    restRequests.deleteProject(clients.restClient, param.accountId, param.projectId),
+    projectsApi.deleteProject(clients.restClient, param.accountId, param.projectId),
   onSuccess: ({ store, param }) => deletingProject(store, param.projectId),
 });

@@ -1,4 +1,4 @@
-import { type GitlabOptions, type OfConnector, projectConnectors } from '@/data/api';
+import { type GitlabOptions, type OfConnector, projectConnectors } from '@/data/api/projectConnectors';
 import { modifier, type RequestContext } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import type { ExternalProjectResource, Id } from '@/data/model/server';

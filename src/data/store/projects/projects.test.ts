@@ -1,18 +1,15 @@
 import { expect, test, vi } from 'vitest';
-import { fetchWorkspace } from '@/data/store/accounts';
+import { fetchWorkspace } from '@/data/store/accounts/workspace.records';
 import { aProject, emma, signedIn, world } from '@/testing/signedIn';
+import { fetchItemTasksCount } from './itemChanges.records';
 import {
-  createProject,
-  createProjectFromTemplate,
-  fetchItemTasksCount,
-  fetchProjects,
-  fetchProjectTasksCount,
-  getAllProjects,
   getCrossProjectsNbOfTasksMemoized,
   getFirstProjectItemMemoized,
   getOnlyFolders,
-  getProject,
-} from '.';
+} from './items.records';
+import { createProject, createProjectFromTemplate } from './lifeCycle.records';
+import { fetchProjects, fetchProjectTasksCount } from './projectFetchers.records';
+import { getAllProjects, getProject } from './projects.records';
 
 const garden = aProject({ name: 'Garden' });
 const house = aProject({ name: 'House' });

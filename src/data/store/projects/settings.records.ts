@@ -1,8 +1,8 @@
-import * as restRequests from '@/data/api';
 import { pick } from '@/data/api/body';
+import * as projectsApi from '@/data/api/projects';
 import { modifier, type RequestContext } from '@/data/manager/records';
 import type { Id, MetadataChange, Project } from '@/data/model/server';
-import { changeMetadata } from '@/data/rules';
+import { changeMetadata } from '@/data/rules/metadata';
 import { type CustomValueChange, sentCustomValue, withCustomValue } from '../customValues';
 import { changeProject, setProject } from './projects';
 
@@ -11,11 +11,11 @@ interface OfProject {
   accountId: Id;
   projectId: Id;
 }
-type Setting = keyof restRequests.ProjectPatchFields & Exclude<keyof Project, 'metadata'>;
+type Setting = keyof projectsApi.ProjectPatchFields & Exclude<keyof Project, 'metadata'>;
 type Change<Fields> = RequestContext<OfProject & Fields>;
 
-const patch = ({ clients, param }: RequestContext<OfProject>, fields: restRequests.ProjectPatchFields) =>
-  restRequests.patchProject(clients.restClient, param.accountId, param.projectId, fields);
+const patch = ({ clients, param }: RequestContext<OfProject>, fields: projectsApi.ProjectPatchFields) =>
+  projectsApi.patchProject(clients.restClient, param.accountId, param.projectId, fields);
 
 /**
  * Settings that show with the answer. That is the whole project, but only they are taken from it: the rest may be older

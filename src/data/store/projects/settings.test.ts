@@ -1,10 +1,31 @@
 import { expect, test } from 'vitest';
 import type { ModifierRecord } from '@/data/manager/records';
 import { aProject, emma, signedIn, world } from '@/testing/signedIn';
-import { fetchWorkspace } from '../accounts';
+import { fetchWorkspace } from '../accounts/workspace.records';
 import { openWorkspace } from '../bookkeeping/workspace.fixtures';
 import { spanOf } from '../tasks/tasks.fixtures';
-import * as projects from '.';
+import { createOffDay, removeOffDay, updateProjectCalendarWeekDay } from './calendar.records';
+import { exportProject, removeProjectExport } from './exports.records';
+import { createProjectLabel, deleteProjectLabel, updateProjectLabel } from './labels.records';
+import { getTaskProject } from './projects.records';
+import {
+  lockSchedulingProject,
+  modifyProjectMetadata,
+  modifyProjectSubscriptionCustomValue,
+  renameProject,
+  updateProjectAssignTaskCreatorByDefault,
+  updateProjectDefaultPlanToday,
+  updateProjectDefaultReminder,
+  updateProjectDefaultTimelogUnit,
+  updateProjectDefaultUnit,
+  updateProjectDefaultUserReminder,
+  updateProjectIcon,
+  updateProjectOptions,
+  updateProjectTaskCustomFields,
+  updateProjectTimelogCustomFields,
+  updateProjectTimezone,
+  updateProjectType,
+} from './settings.records';
 
 const house = aProject({ metadata: { a: '1', b: '2' }, allowCreateTaskLimitedReadonly: true });
 const ofHouse = { accountId: emma.account, projectId: house.id };
@@ -17,24 +38,24 @@ async function open() {
 }
 
 const settings: [ModifierRecord, given: object, stored?: object][] = [
-  [projects.renameProject, { editedProjectName: 'Villa' }, { name: 'Villa' }],
-  [projects.updateProjectType, { isPro: false }],
-  [projects.updateProjectIcon, { iconUrl: 'https://tidewell.example/house.png', displayIcon: true }],
-  [projects.updateProjectAssignTaskCreatorByDefault, { assignTaskCreator: true }],
-  [projects.updateProjectDefaultReminder, { defaultReminderOffset: -96 }],
-  [projects.updateProjectDefaultUserReminder, { defaultUserReminderOffset: -96 }],
-  [projects.updateProjectTimezone, { timezone: 'Asia/Tokyo' }],
-  [projects.updateProjectDefaultUnit, { defaultUnit: 'h' }],
-  [projects.updateProjectDefaultPlanToday, { defaultPlanToday: true }],
-  [projects.updateProjectDefaultTimelogUnit, { defaultTimelogUnit: 'd' }],
+  [renameProject, { editedProjectName: 'Villa' }, { name: 'Villa' }],
+  [updateProjectType, { isPro: false }],
+  [updateProjectIcon, { iconUrl: 'https://tidewell.example/house.png', displayIcon: true }],
+  [updateProjectAssignTaskCreatorByDefault, { assignTaskCreator: true }],
+  [updateProjectDefaultReminder, { defaultReminderOffset: -96 }],
+  [updateProjectDefaultUserReminder, { defaultUserReminderOffset: -96 }],
+  [updateProjectTimezone, { timezone: 'Asia/Tokyo' }],
+  [updateProjectDefaultUnit, { defaultUnit: 'h' }],
+  [updateProjectDefaultPlanToday, { defaultPlanToday: true }],
+  [updateProjectDefaultTimelogUnit, { defaultTimelogUnit: 'd' }],
   [
-    projects.updateProjectOptions,
+    updateProjectOptions,
     { options: { allowCreateTaskReadonly: true } },
     { allowCreateTaskReadonly: true, allowCreateTaskLimitedReadonly: true },
   ],
-  [projects.lockSchedulingProject, { newObject: { isSchedulingLocked: true } }, { isSchedulingLocked: true }],
-  [projects.updateProjectTaskCustomFields, { customFieldIds: ['f'] }, { taskCustomFields: ['f'] }],
-  [projects.updateProjectTimelogCustomFields, { customFieldIds: ['f'] }, { timelogCustomFields: ['f'] }],
+  [lockSchedulingProject, { newObject: { isSchedulingLocked: true } }, { isSchedulingLocked: true }],
+  [updateProjectTaskCustomFields, { customFieldIds: ['f'] }, { taskCustomFields: ['f'] }],
+  [updateProjectTimelogCustomFields, { customFieldIds: ['f'] }, { timelogCustomFields: ['f'] }],
 ];
 
 test.each(settings)(
@@ -55,7 +76,7 @@ test.each(settings)(
 
 test('a lock names the member who has set it', async () => {
   const { app, project } = await open();
-  await app.modify(projects.lockSchedulingProject, { ...ofHouse, newObject: { isSchedulingLocked: true } });
+  await app.modify(lockSchedulingProject, { ...ofHouse, newObject: { isSchedulingLocked: true } });
   expect(project().schedulingLockedBy).toMatchObject({ id: emma.member });
 });
 
@@ -69,7 +90,7 @@ test.each([
 ])('the change %o of the metadata shows at once as %s', async (metadata, expected) => {
   const { app, project } = await open();
   const shown = () => String(new URLSearchParams(project().metadata)).replaceAll('&', ' ');
-  const change = app.modify(projects.modifyProjectMetadata, { ...ofHouse, metadata });
+  const change = app.modify(modifyProjectMetadata, { ...ofHouse, metadata });
   expect(shown()).toBe(expected);
   await change;
   expect(shown()).toBe(expected);
@@ -79,7 +100,7 @@ test('a custom value is sent as a list and kept as given, visible at first', asy
   const { app, project } = await open();
   const { sent } = app.standIn();
   const set = (change: object) =>
-    app.modify(projects.modifyProjectSubscriptionCustomValue, { ...ofHouse, customField: 'f', ...change });
+    app.modify(modifyProjectSubscriptionCustomValue, { ...ofHouse, customField: 'f', ...change });
   await set({ customValues: 0, isVisible: false });
   expect(project().subscriptionCustomValues).toMatchObject([{ content: 0, isVisible: true }]);
   await set({ isVisible: false });
@@ -92,7 +113,7 @@ test('a custom value is sent as a list and kept as given, visible at first', asy
 
 test('the plans of a project that becomes personal are loaded again', async () => {
   const { app, house, paint, settle } = await openWorkspace();
-  await app.modify(projects.updateProjectType, {
+  await app.modify(updateProjectType, {
     accountId: emma.account,
     projectId: house.id,
     isPro: false,
@@ -108,7 +129,7 @@ test('tasks follow the working time of their project, and so do their successors
   const plans = () => tasks.getEntities([paint.id, hang.id]).map((task) => `${spanOf(task)}: ${task.length}`);
   const before = plans();
   app.answer('calendar/0/', null, 400);
-  const refused = app.modify(projects.updateProjectCalendarWeekDay, {
+  const refused = app.modify(updateProjectCalendarWeekDay, {
     projectId,
     weekday: 0,
     newTimeblocks: [],
@@ -117,10 +138,10 @@ test('tasks follow the working time of their project, and so do their successors
   await expect(refused).rejects.toThrow();
   expect(plans()).toEqual(before);
 
-  await app.modify(projects.createOffDay, { projectId, date: '2024-03-04' });
-  await app.modify(projects.createOffDay, { projectId, date: '2024-03-05' });
+  await app.modify(createOffDay, { projectId, date: '2024-03-04' });
+  await app.modify(createOffDay, { projectId, date: '2024-03-05' });
   expect(plans()).toEqual(['03-04 to 03-07: 1', '03-07 to 03-09: 2']);
-  await app.modify(projects.removeOffDay, { projectId, date: '2024-03-04' });
+  await app.modify(removeOffDay, { projectId, date: '2024-03-04' });
   expect(plans()).toEqual(['03-04 to 03-07: 2', '03-07 to 03-09: 2']);
   const { here, there } = await compare();
   expect(here).toEqual(there);
@@ -130,16 +151,16 @@ test('a hidden or deleted label leaves its tasks, and is back on them after a re
   const { app, house, paint } = await openWorkspace();
   const urgent = { projectId: house.id, labelId: 'urgent' };
   const onTask = () => app.store.collections.get('tasks').getEntity(paint.id)?.labelsIds;
-  const labels = () => app.select(projects.getTaskProject(house.id)).projectLabels;
+  const labels = () => app.select(getTaskProject(house.id)).projectLabels;
   app.answer('labels/urgent/', null, 400);
-  const refused = app.modify(projects.updateProjectLabel, { ...urgent, isVisible: false });
+  const refused = app.modify(updateProjectLabel, { ...urgent, isVisible: false });
   expect(onTask()).toEqual([]);
   expect(labels()).toMatchObject([{ name: 'Urgent', isVisible: false }]);
   await expect(refused).rejects.toThrow();
   expect(onTask()).toEqual(['urgent']);
 
-  await app.modify(projects.createProjectLabel, { projectId: house.id, name: 'Late', color: '0056FF' });
-  await app.modify(projects.deleteProjectLabel, urgent);
+  await app.modify(createProjectLabel, { projectId: house.id, name: 'Late', color: '0056FF' });
+  await app.modify(deleteProjectLabel, urgent);
   expect(onTask()).toEqual([]);
   expect(labels()).toMatchObject([{ name: 'Late', isVisible: true }]);
 });
@@ -154,10 +175,10 @@ test('a connector lists an exported project once, last, with how far it is', asy
   collections.get('projects').setEntity({ id: house.id, externalProviders });
   const listed = () => collections.get('connectors').getEntity('c1')?.projects;
   app.answer('connectors/', null);
-  await app.modify(projects.exportProject, param);
+  await app.modify(exportProject, param);
   expect(listed()).toEqual([entries[1], { projectId: house.id, syncStatus: 'started' }]);
   app.answer('connectors/c1/', null);
-  await app.modify(projects.removeProjectExport, param);
+  await app.modify(removeProjectExport, param);
   expect(listed()).toEqual([entries[1], { projectId: house.id, syncStatus: 'unsyncing' }]);
   expect(project().externalProviders).toEqual([]);
 });

@@ -1,4 +1,5 @@
-import * as restRequests from '@/data/api';
+import * as tasklistsApi from '@/data/api/tasklists';
+import * as tasksApi from '@/data/api/tasks';
 import { modifier, type RequestContext } from '@/data/manager/records';
 import type { TASKLISTS_SORT_OPTIONS, Task, Tasklist } from '@/data/model';
 import type { Id } from '@/data/model/server';
@@ -21,7 +22,7 @@ export const createNewTasklist = modifier({
     clients,
     param: { projectId, newTasklistName, position },
   }: RequestContext<{ projectId: Id; newTasklistName: string; position?: number }>) =>
-    restRequests.createNewTasklist(clients.restClient, projectId, {
+    tasklistsApi.createNewTasklist(clients.restClient, projectId, {
       tasklistName: newTasklistName,
       position,
     }),
@@ -37,7 +38,7 @@ export const duplicateTasklist = modifier({
     clients,
     param: { projectId, duplicateTasklistId },
   }: RequestContext<{ projectId: Id; duplicateTasklistId: Id }>) =>
-    restRequests.createNewTasklist(clients.restClient, projectId, { duplicateTasklistId }),
+    tasklistsApi.createNewTasklist(clients.restClient, projectId, { duplicateTasklistId }),
   onSuccess: ({ store, response, param: { projectId, duplicateTasklistId } }) => {
     if (!response) return;
     const { tasklistsIds = [] } = store.collections.get('projects').getEntity(projectId) ?? {};
@@ -50,7 +51,7 @@ export const renameTasklist = modifier({
   requestName: 'renameTasklist',
   isOptimistic: true,
   modify: ({ clients, param }: RequestContext<OfTasklist & { renameTasklistName: string }>) =>
-    restRequests.patchTasklist(clients.restClient, param.projectId, param.tasklistId, {
+    tasklistsApi.patchTasklist(clients.restClient, param.projectId, param.tasklistId, {
       name: param.renameTasklistName,
     }),
   onSuccess: ({ store, param: { tasklistId, renameTasklistName } }) =>
@@ -60,7 +61,7 @@ export const renameTasklist = modifier({
 export const modifyTasklistIcon = modifier({
   requestName: 'modifyTasklistIcon',
   modify: ({ clients, param }: RequestContext<OfTasklist & { newIconName: string }>) =>
-    restRequests.patchTasklist(clients.restClient, param.projectId, param.tasklistId, {
+    tasklistsApi.patchTasklist(clients.restClient, param.projectId, param.tasklistId, {
       icon: param.newIconName,
     }),
   onSuccess: ({ store, response }) => {
@@ -73,7 +74,7 @@ type SortOption = (typeof TASKLISTS_SORT_OPTIONS)[keyof typeof TASKLISTS_SORT_OP
 export const sortTasklist = modifier({
   requestName: 'sortTasklist',
   modify: ({ clients, param }: RequestContext<OfTasklist & { orderBy: SortOption }>) =>
-    restRequests.patchTasklist(clients.restClient, param.projectId, param.tasklistId, {
+    tasklistsApi.patchTasklist(clients.restClient, param.projectId, param.tasklistId, {
       orderBy: param.orderBy,
     }),
   onSuccess: ({ store, response, param }) => {
@@ -92,14 +93,14 @@ export const sortTasklist = modifier({
 export const deleteTasklist = modifier({
   requestName: 'deleteTasklist',
   modify: ({ clients, param }: RequestContext<OfTasklist>) =>
-    restRequests.deleteTasklist(clients.restClient, param.projectId, param.tasklistId),
+    tasklistsApi.deleteTasklist(clients.restClient, param.projectId, param.tasklistId),
   onSuccess: ({ store, param }) => removeFromAgendas(store, removeTasklistFromProject(store, param).tasksIds),
 });
 
 export const moveTasklistToProject = modifier({
   requestName: 'moveTasklistToProject',
   modify: ({ clients, param }: RequestContext<OfTasklist & { targetProjectId: Id }>) =>
-    restRequests.patchTasklist(clients.restClient, param.projectId, param.tasklistId, {
+    tasklistsApi.patchTasklist(clients.restClient, param.projectId, param.tasklistId, {
       project: param.targetProjectId,
     }),
   outdatesLoads: ({ store, param, response }) =>
@@ -124,7 +125,7 @@ export const moveTasklist = modifier({
   requestName: 'moveTasklist',
   isOptimistic: true,
   modify: ({ clients, param }: RequestContext<MoveTasklistParam>) =>
-    restRequests.patchTasklist(clients.restClient, param.projectId, param.tasklist.tasklist.id, {
+    tasklistsApi.patchTasklist(clients.restClient, param.projectId, param.tasklist.tasklist.id, {
       position: param.targetTasklist.position,
     }),
   onSuccess: ({ store, param: { projectId, tasklist, targetTasklist } }) =>
@@ -144,7 +145,7 @@ export const moveTask = modifier({
   requestName: 'moveTask',
   isOptimistic: true,
   modify: ({ clients, param: { projectId, moveFrom, moveTo } }: RequestContext<MoveTaskParam>) =>
-    restRequests.patchTask(clients.restClient, projectId, moveFrom.task.id, {
+    tasksApi.patchTask(clients.restClient, projectId, moveFrom.task.id, {
       tasklist: moveTo.tasklist.id,
       tasklistPosition: moveTo.position,
     }),

@@ -1,22 +1,20 @@
 import { expect, test } from 'vitest';
-import { fetchWorkspace } from '@/data/store/accounts';
+import { fetchWorkspace } from '@/data/store/accounts/workspace.records';
 import { type App, aProject, aTask, aTasklist, emma, signedIn, world } from '@/testing/signedIn';
 import { link } from '../tasks/tasks.fixtures';
+import { fetchCurrentProject, fetchTasksOnDemand } from './currentProject.records';
 import {
   createNewTasklist,
   deleteTasklist,
   duplicateTasklist,
-  fetchCurrentProject,
-  fetchTasksOnDemand,
-  getTasklists,
-  getTodo,
   modifyTasklistIcon,
   moveTask,
   moveTasklist,
   moveTasklistToProject,
   renameTasklist,
   sortTasklist,
-} from '.';
+} from './tasklists.records';
+import { getTasklists, getTodo } from './todo.records';
 
 const urgent = aTask({ name: 'Call', isImportant: true });
 const paint = aTask({ name: 'Paint', members: [emma] });

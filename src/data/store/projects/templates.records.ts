@@ -1,4 +1,4 @@
-import * as restRequests from '@/data/api';
+import * as templatesApi from '@/data/api/templates';
 import { fetcher, modifier, type RequestContext, selector } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import type { TemplateCategory } from '@/data/model';
@@ -38,7 +38,7 @@ export const getTemplate = selector(({ store, param }: { store: Store; param: { 
 
 export const fetchTemplateCategories = fetcher({
   requestName: 'fetchTemplateCategories',
-  fetch: ({ clients }: RequestContext<void>) => restRequests.getTemplateCategories(clients.restClient),
+  fetch: ({ clients }: RequestContext<void>) => templatesApi.getTemplateCategories(clients.restClient),
   onSuccess: ({ store, response: { result } }) => {
     for (const category of result) setTemplateCategory(store, category);
     store.root.setEntity({ rootTemplateCategoryIds: idsOf(result) });
@@ -48,14 +48,14 @@ export const fetchTemplateCategories = fetcher({
 export const fetchTemplateCategory = fetcher({
   requestName: 'fetchTemplateCategory',
   fetch: ({ clients, param }: RequestContext<{ category: Id }>) =>
-    restRequests.getTemplateCategory(clients.restClient, param.category),
+    templatesApi.getTemplateCategory(clients.restClient, param.category),
   onSuccess: ({ store, response }) => setTemplateCategory(store, response.result),
 });
 
 export const fetchTemplate = fetcher({
   requestName: 'fetchTemplate',
   fetch: ({ clients, param }: RequestContext<{ templateId: Id }>) =>
-    restRequests.getTemplate(clients.restClient, param.templateId),
+    templatesApi.getTemplate(clients.restClient, param.templateId),
   onSuccess: ({ store, response }) => void setTemplates(store, [response.result]),
 });
 
@@ -64,7 +64,7 @@ type NewTemplate = { category: Id; project: Id } & Partial<Omit<Template, 'id' |
 export const createTemplate = modifier({
   requestName: 'createTemplate',
   modify: ({ clients, param }: RequestContext<NewTemplate>) =>
-    restRequests.createTemplate(clients.restClient, param),
+    templatesApi.createTemplate(clients.restClient, param),
   onSuccess: ({ store: { collections }, store, response, param }) => {
     if (!response) return;
     const templateIds = setTemplates(store, [response.result]);
@@ -79,7 +79,7 @@ export const createTemplate = modifier({
 export const deleteTemplate = modifier({
   requestName: 'deleteTemplate',
   modify: ({ clients, param }: RequestContext<{ templateId: Id; projectId?: Id }>) =>
-    restRequests.deleteTemplate(clients.restClient, param.templateId),
+    templatesApi.deleteTemplate(clients.restClient, param.templateId),
   onSuccess: ({ store: { collections }, param: { templateId, projectId } }) => {
     const categories = collections.get('templateCategories');
     for (const { id, templateIds } of categories.getAllEntities()) {
@@ -94,7 +94,7 @@ export const deleteTemplate = modifier({
 export const createTemplateAttachment = modifier({
   requestName: 'createTemplateAttachment',
   modify: ({ clients, param }: RequestContext<{ templateId: Id; file: PickedFile }>) =>
-    restRequests.createTemplateAttachment(clients.restClient, param.templateId, param),
+    templatesApi.createTemplateAttachment(clients.restClient, param.templateId, param),
   onSuccess: ({ store: { collections }, response, param }) => {
     if (!response) return;
     collections.get('templateAttachments').setEntity(response.result);
@@ -105,7 +105,7 @@ export const createTemplateAttachment = modifier({
 export const deleteTemplateAttachment = modifier({
   requestName: 'deleteTemplateAttachment',
   modify: ({ clients, param }: RequestContext<{ templateId: Id; attachmentId: Id }>) =>
-    restRequests.deleteTemplateAttachment(clients.restClient, param.templateId, param.attachmentId),
+    templatesApi.deleteTemplateAttachment(clients.restClient, param.templateId, param.attachmentId),
   onSuccess: ({ store: { collections }, param }) =>
     collections.get('templates').removeEntityArray(param.templateId, 'attachmentIds', [param.attachmentId]),
 });

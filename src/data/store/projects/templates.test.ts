@@ -8,7 +8,7 @@ import {
   getTemplate,
   getTemplateCategories,
   getTemplates,
-} from '.';
+} from './templates.records';
 
 const urgent = { id: 'urgent', name: 'Urgent', moderationStatus: 1 };
 const plan = { id: 'plan', name: 'Plan', tags: [urgent], attachments: [{ id: 'sketch', filename: 'a.png' }] };

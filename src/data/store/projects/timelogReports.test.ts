@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { aMember, aProject, aTask, aUser, emma, signedIn, world } from '@/testing/signedIn';
 import { loadAll } from '../bookkeeping/workspace.fixtures';
-import { getProjectWhenTimelogs, getProjectWhoTimelogs } from '.';
+import { getProjectWhenTimelogs, getProjectWhoTimelogs } from './timelogReports.records';
 
 const tom = aUser();
 const anna = aMember({ name: 'Anna' });

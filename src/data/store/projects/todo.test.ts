@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { aProject, aTask, signedIn, world } from '@/testing/signedIn';
-import { fetchCurrentProject, getTodo } from '.';
+import { fetchCurrentProject } from './currentProject.records';
+import { getTodo } from './todo.records';
 
 beforeEach(() => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-10T10:05:00') });

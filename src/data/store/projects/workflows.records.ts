@@ -1,4 +1,4 @@
-import { workflows, workflowVersions } from '@/data/api';
+import { workflows, workflowVersions } from '@/data/api/workflows';
 import { fetcher, load, modifier, type RequestContext, selector } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import type { Workflow, WorkflowVersion } from '@/data/model';

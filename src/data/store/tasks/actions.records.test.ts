@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { permissionLevel } from '@/data/model';
 import { aMember, aProject, aTask, world } from '@/testing/signedIn';
-import { assignAction, createAction, moveAction, renameAction, toggleDoneAction } from '.';
+import { assignAction, createAction, moveAction, renameAction, toggleDoneAction } from './actions.records';
 import { openTask } from './openTask.fixtures';
 
 const anna = aMember({ name: 'Anna Berg' });

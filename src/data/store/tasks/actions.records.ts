@@ -1,6 +1,6 @@
-import * as restRequests from '@/data/api';
 import type { OfTask } from '@/data/api/sharedPaths';
 import type { ActionFields } from '@/data/api/taskDetails';
+import * as taskDetailsApi from '@/data/api/taskDetails';
 import { modifier, type RequestContext } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import { TASK_EVENT_IDS } from '@/data/model';
@@ -36,13 +36,13 @@ function storeAction(store: Store, action: Action, ofTask: OfTask & { permission
 }
 
 const patchAction = ({ clients, param }: RequestContext<OfAction>, fields: ActionFields) =>
-  restRequests.updateTaskAction(clients.restClient, param.projectId, param.taskId, param.actionId, fields);
+  taskDetailsApi.updateTaskAction(clients.restClient, param.projectId, param.taskId, param.actionId, fields);
 
 export const createAction = modifier({
   requestName: 'createAction',
   modify: ({ clients, param }: RequestContext<OfTask & { name: string; memberId?: Id }>) => {
     const { projectId, taskId, name, memberId } = param;
-    return restRequests.createTaskAction(clients.restClient, projectId, taskId, { name, memberId });
+    return taskDetailsApi.createTaskAction(clients.restClient, projectId, taskId, { name, memberId });
   },
   onSuccess: ({ store, response, param }) => {
     const { taskId } = param;
@@ -58,7 +58,7 @@ export const createAction = modifier({
 export const deleteAction = modifier({
   requestName: 'deleteAction',
   modify: ({ clients, param }: RequestContext<OfAction>) =>
-    restRequests.removeTaskAction(clients.restClient, param.projectId, param.taskId, param.actionId),
+    taskDetailsApi.removeTaskAction(clients.restClient, param.projectId, param.taskId, param.actionId),
   onSuccess: ({ store, param: { taskId, actionId } }) => {
     const action = store.collections.get('taskActions').getEntity(actionId);
     if (!action) return;
@@ -136,7 +136,7 @@ export const moveAction = modifier({
   requestName: 'moveAction',
   isOptimistic: true,
   modify: ({ clients, param: { projectId, taskId, moveFrom, moveTo } }: RequestContext<ActionMove>) =>
-    restRequests.updateTaskAction(clients.restClient, projectId, taskId, moveFrom.action.id, {
+    taskDetailsApi.updateTaskAction(clients.restClient, projectId, taskId, moveFrom.action.id, {
       position: moveTo.position,
     }),
   onSuccess: ({ store, param: { taskId, moveFrom, moveTo } }) => {

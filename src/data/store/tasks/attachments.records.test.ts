@@ -2,14 +2,12 @@ import { afterEach, expect, it, test, vi } from 'vitest';
 import { aProject, aTask, world } from '@/testing/signedIn';
 import {
   createAttachment,
-  createMeeting,
   deleteAttachment,
-  deleteMeeting,
   getAttachment,
   setDefaultAttachment,
-  updateMeeting,
-} from '.';
+} from './attachments.records';
 import { getSafeFileName } from './fileNames';
+import { createMeeting, deleteMeeting, updateMeeting } from './meetings.records';
 import { openTask } from './openTask.fixtures';
 
 const paint = aTask();

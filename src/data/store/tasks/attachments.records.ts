@@ -1,6 +1,6 @@
-import * as restRequests from '@/data/api';
 import type { Upload } from '@/data/api/body';
 import type { OfTask } from '@/data/api/sharedPaths';
+import * as taskAttachmentsApi from '@/data/api/taskAttachments';
 import { modifier, type RequestContext } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import { originTypes, TASK_EVENT_IDS, type TaskAttachment } from '@/data/model';
@@ -32,7 +32,7 @@ export const createAttachment = modifier({
   requestName: 'createAttachment',
   isIndependent: true,
   modify: ({ clients, param }: RequestContext<OfTask & Upload>) =>
-    restRequests.createAttachment(clients.restClient, param.projectId, param.taskId, param),
+    taskAttachmentsApi.createAttachment(clients.restClient, param.projectId, param.taskId, param),
   onSuccess: ({ store, response, param }) => {
     const { taskId } = param;
     const created = [response?.result ?? []].flat();
@@ -47,7 +47,12 @@ export const createAttachment = modifier({
 export const deleteAttachment = modifier({
   requestName: 'deleteAttachment',
   modify: ({ clients, param }: RequestContext<OfAttachment>) =>
-    restRequests.removeAttachment(clients.restClient, param.projectId, param.taskId, param.attachmentId),
+    taskAttachmentsApi.removeAttachment(
+      clients.restClient,
+      param.projectId,
+      param.taskId,
+      param.attachmentId,
+    ),
   onSuccess: ({ store, param: { taskId, attachmentId } }) => {
     setTaskFileHistory(store, { id: attachmentId }, TASK_FILE_DELETED, taskId);
     store.collections.get('tasks').removeEntityArray(taskId, 'attachmentsIds', [attachmentId]);
@@ -59,7 +64,12 @@ export const deleteAttachment = modifier({
 export const setDefaultAttachment = modifier({
   requestName: 'setDefaultAttachment',
   modify: ({ clients, param }: RequestContext<OfAttachment>) =>
-    restRequests.setDefaultAttachment(clients.restClient, param.projectId, param.taskId, param.attachmentId),
+    taskAttachmentsApi.setDefaultAttachment(
+      clients.restClient,
+      param.projectId,
+      param.taskId,
+      param.attachmentId,
+    ),
   onSuccess: ({ store, response, param }) => {
     if (!response) return;
     const attachments = store.collections.get('taskAttachments');
@@ -78,7 +88,7 @@ export const getAttachment = modifier({
   isIndependent: true,
   modify: ({ clients, param }: RequestContext<OfAttachment & { fileName: string }>) => {
     const { projectId, taskId, attachmentId } = param;
-    return restRequests.saveAttachment(
+    return taskAttachmentsApi.saveAttachment(
       clients.restClient,
       projectId,
       taskId,
@@ -93,5 +103,5 @@ export const getAttachmentContent = modifier({
   requestName: 'getAttachment',
   isIndependent: true,
   modify: ({ clients, param }: RequestContext<OfAttachment>) =>
-    restRequests.getAttachment(clients.restClient, param.projectId, param.taskId, param.attachmentId),
+    taskAttachmentsApi.getAttachment(clients.restClient, param.projectId, param.taskId, param.attachmentId),
 });

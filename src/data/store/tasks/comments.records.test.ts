@@ -1,7 +1,13 @@
 import { expect, test } from 'vitest';
 import { aProject, aTask, signedIn, world } from '@/testing/signedIn';
-import { fetchCurrentProject } from '../projects';
-import { createComment, pinComment, pinDescriptionComment, removeComment, updateComment } from '.';
+import { fetchCurrentProject } from '../projects/currentProject.records';
+import {
+  createComment,
+  pinComment,
+  pinDescriptionComment,
+  removeComment,
+  updateComment,
+} from './comments.records';
 import { openTask } from './openTask.fixtures';
 
 const paint = aTask({ comments: ['White', 'Two coats'] });

@@ -1,12 +1,12 @@
-import * as restRequests from '@/data/api';
 import type { Upload } from '@/data/api/body';
 import type { OfTask } from '@/data/api/sharedPaths';
 import type { CommentChange } from '@/data/api/taskComments';
+import * as taskCommentsApi from '@/data/api/taskComments';
 import { modifier, type RequestContext } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import { TASK_EVENT_IDS, type TaskComment } from '@/data/model';
 import type { Id } from '@/data/model/server';
-import { getDescription } from '@/data/rules';
+import { getDescription } from '@/data/rules/comments';
 import { setTaskCommentHistory } from './history';
 
 const { TASK_COMMENT_CREATED, TASK_COMMENT_RENAME, TASK_COMMENT_DELETED } = TASK_EVENT_IDS.taskcomment;
@@ -52,12 +52,12 @@ function flagComment(
 }
 
 const patchComment = ({ clients, param }: RequestContext<Omit<CommentChange, 'restClient'>>) =>
-  restRequests.patchTaskComment({ restClient: clients.restClient, ...param });
+  taskCommentsApi.patchTaskComment({ restClient: clients.restClient, ...param });
 
 export const createComment = modifier({
   requestName: 'createComment',
   modify: ({ clients, param }: RequestContext<OfTask & { comment: string }>) =>
-    restRequests.createNewTaskComment(clients.restClient, param.projectId, param.taskId, {
+    taskCommentsApi.createNewTaskComment(clients.restClient, param.projectId, param.taskId, {
       text: param.comment,
     }),
   onSuccess: ({ store, response, param: { taskId } }) => {
@@ -91,7 +91,7 @@ export const updateComment = modifier({
 export const removeComment = modifier({
   requestName: 'removeComment',
   modify: ({ clients, param }: RequestContext<OfComment>) =>
-    restRequests.deleteTaskComment(clients.restClient, param.projectId, param.taskId, param.commentId),
+    taskCommentsApi.deleteTaskComment(clients.restClient, param.projectId, param.taskId, param.commentId),
   onSuccess: ({ store, param: { taskId, commentId } }) => {
     listComments(store, taskId, (ids) => ids.filter((id) => id !== commentId));
     if (store.collections.get('comments').getEntity(commentId)?.isDescription)
@@ -130,12 +130,12 @@ export const createCommentAttachment = modifier({
   requestName: 'createCommentAttachment',
   isIndependent: true,
   modify: ({ clients, param }: RequestContext<OfTask & Omit<Upload, 'link'>>) =>
-    restRequests.createTaskCommentAttachment(clients.restClient, param.projectId, param.taskId, param),
+    taskCommentsApi.createTaskCommentAttachment(clients.restClient, param.projectId, param.taskId, param),
 });
 
 export const getTaskCommentAttachment = modifier({
   requestName: 'getTaskCommentAttachment',
   isIndependent: true,
   modify: ({ clients, param }: RequestContext<{ url: string }>) =>
-    restRequests.getTaskCommentAttachment(clients.restClient, param.url),
+    taskCommentsApi.getTaskCommentAttachment(clients.restClient, param.url),
 });

@@ -1,5 +1,5 @@
-import { taskConnectors } from '@/data/api';
 import type { OfTask } from '@/data/api/sharedPaths';
+import { taskConnectors } from '@/data/api/taskDetails';
 import { modifier, type RequestContext } from '@/data/manager/records';
 import type { Id } from '@/data/model/server';
 

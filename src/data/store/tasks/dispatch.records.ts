@@ -1,7 +1,7 @@
-import * as restRequests from '@/data/api';
+import * as taskTimelogsApi from '@/data/api/taskTimelogs';
 import { modifier, type RequestContext } from '@/data/manager/records';
 import type { Id } from '@/data/model/server';
-import type { DispatchedTime, VentilatedTime } from '@/data/rules';
+import type { DispatchedTime, VentilatedTime } from '@/data/rules/dispatch';
 import { getTimeslotDateFromDate } from '@/data/time';
 import { updateMemberTasksTimelogs } from '../accounts/memberTimelogs';
 import { idsOf } from '../idLists';
@@ -20,7 +20,7 @@ export const dispatchTimelog = modifier({
   modify: async ({ clients, param }: RequestContext<Dispatch>) => {
     const { projectId, taskId, memberId, isBlockRequest, ...time } = param;
     if (isBlockRequest) return undefined;
-    return restRequests.dispatchTaskMemberTimelog(clients.restClient, projectId, taskId, memberId, {
+    return taskTimelogsApi.dispatchTaskMemberTimelog(clients.restClient, projectId, taskId, memberId, {
       ...time,
       timelogId: time.timelogId && isTemporaryId(time.timelogId) ? undefined : time.timelogId,
       estimatedWeekDayJs: undefined,
@@ -60,7 +60,7 @@ export const moveTimelog = modifier({
     const { projectId, taskId, memberId, moveFrom, moveTo } = param;
     const from = getTimeslotDateFromDate(moveFrom.day);
     const to = getTimeslotDateFromDate(moveTo.day);
-    return restRequests.moveTaskTimelog(clients.restClient, projectId, taskId, memberId, from, to);
+    return taskTimelogsApi.moveTaskTimelog(clients.restClient, projectId, taskId, memberId, from, to);
   },
   onSuccess: ({ store, response, param: { taskId, memberId } }) => {
     if (!response) return;

@@ -1,7 +1,12 @@
 import type { Store } from '@/data/manager/storeTypes';
 import { TASK_EVENT_IDS, type Task } from '@/data/model';
 import type { Day, Id, Timelog as ServerTimelog, TimeUnit } from '@/data/model/server';
-import { type DispatchedTime, dispatchTimelogs, type VentilatedTime, ventilateTimelogs } from '@/data/rules';
+import {
+  type DispatchedTime,
+  dispatchTimelogs,
+  type VentilatedTime,
+  ventilateTimelogs,
+} from '@/data/rules/dispatch';
 import { WorkHours } from '@/data/time';
 import { idsOf } from '../idLists';
 import { getProjectWorkHours } from './gantt';

@@ -2,9 +2,8 @@ import { expect, test } from 'vitest';
 import type { Task } from '@/data/model';
 import type { TaskPricing, Timeslot } from '@/data/model/server';
 import { type App, aProject, aTask, aTasklist, signedIn, world } from '@/testing/signedIn';
-import { fetchCurrentProject } from '../projects';
+import { fetchCurrentProject } from '../projects/currentProject.records';
 import {
-  fetchTask,
   modifyTaskSubscriptionCustomValue,
   notifyTask,
   renameTask,
@@ -18,9 +17,9 @@ import {
   updateTaskReminderDate,
   updateTaskUserReminder,
   updateTaskUserReminderDate,
-  updateTaskWorkflow,
-  updateTaskWorkflowTransition,
-} from '.';
+} from './fields.records';
+import { fetchTask } from './tasks.records';
+import { updateTaskWorkflow, updateTaskWorkflowTransition } from './workflow.records';
 
 const at = (offset: number): Timeslot => ({ date: '2024-03-04', offset, unit: 'h' });
 const value = (customField: string, content: string) => ({

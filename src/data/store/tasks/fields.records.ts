@@ -1,6 +1,6 @@
-import * as restRequests from '@/data/api';
 import type { OfTask } from '@/data/api/sharedPaths';
 import type { TaskPatchFields } from '@/data/api/tasks';
+import * as tasksApi from '@/data/api/tasks';
 import { modifier, type RequestContext } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import { TASK_EVENT_IDS, type Task } from '@/data/model';
@@ -27,7 +27,7 @@ const fieldModifier = <const Name extends string, Fields>(
     requestName,
     isOptimistic: true,
     modify: ({ clients, param }: RequestContext<OfTask & Fields>) =>
-      restRequests.patchTask(clients.restClient, param.projectId, param.taskId, sent(param)),
+      tasksApi.patchTask(clients.restClient, param.projectId, param.taskId, sent(param)),
     onSuccess: ({ store, param }) => {
       const tasks = store.collections.get('tasks');
       const task = tasks.getEntity(param.taskId);
@@ -108,7 +108,7 @@ export const updateTaskIsAnchor = modifier({
   requestName: 'updateTaskIsAnchor',
   isOptimistic: true,
   modify: ({ clients, param }: RequestContext<OfTask & { isAnchor: boolean }>) =>
-    restRequests.patchTask(clients.restClient, param.projectId, param.taskId, { isAnchor: param.isAnchor }),
+    tasksApi.patchTask(clients.restClient, param.projectId, param.taskId, { isAnchor: param.isAnchor }),
   onSuccess: ({ store, param: { taskId, isAnchor } }) => {
     settleTask(store, taskId, { plan: { isAnchor } });
     setTaskHistory(store, taskId, TASK_ANCHOR);
@@ -118,7 +118,7 @@ export const updateTaskIsAnchor = modifier({
 export const updateTaskIsConfidential = modifier({
   requestName: 'updateTaskIsConfidential',
   modify: ({ clients, param }: RequestContext<OfTask & { isConfidential: boolean }>) =>
-    restRequests.patchTask(clients.restClient, param.projectId, param.taskId, {
+    tasksApi.patchTask(clients.restClient, param.projectId, param.taskId, {
       isConfidential: param.isConfidential,
     }),
   onSuccess: ({ store, response, param: { taskId } }) => {
@@ -134,7 +134,7 @@ export const updateSeenTask = modifier({
   requestName: 'updateSeenTask',
   isIndependent: true,
   modify: ({ clients, param }: RequestContext<OfTask & { sectionNames: readonly Section[] }>) =>
-    restRequests.updateSeenTask(clients.restClient, param.projectId, param.taskId, param.sectionNames),
+    tasksApi.updateSeenTask(clients.restClient, param.projectId, param.taskId, param.sectionNames),
   onSuccess: ({ store, response, param: { taskId } }) => {
     const tasks = store.collections.get('tasks');
     const lastSeen = { ...tasks.getEntity(taskId)?.lastSeen, ...response?.result };
@@ -145,5 +145,5 @@ export const updateSeenTask = modifier({
 export const notifyTask = modifier({
   requestName: 'notifyTask',
   modify: ({ clients, param }: RequestContext<OfTask>) =>
-    restRequests.notifyTask(clients.restClient, param.projectId, param.taskId),
+    tasksApi.notifyTask(clients.restClient, param.projectId, param.taskId),
 });

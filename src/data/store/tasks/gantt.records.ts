@@ -1,5 +1,7 @@
-import * as restRequests from '@/data/api';
+import * as ganttApi from '@/data/api/gantt';
 import type { ProjectMove } from '@/data/api/projects';
+import * as projectsApi from '@/data/api/projects';
+import * as tasksApi from '@/data/api/tasks';
 import { modifier, type RequestContext } from '@/data/manager/records';
 import { TASK_EVENT_IDS } from '@/data/model';
 import type { Id } from '@/data/model/server';
@@ -26,7 +28,7 @@ interface OfLink {
 export const createDependency = modifier({
   requestName: 'createDependency',
   modify: ({ clients, param }: RequestContext<{ projectId: Id; taskFrom: Id; taskTo: Id }>) =>
-    restRequests.addDependency(clients.restClient, param.projectId, param),
+    ganttApi.addDependency(clients.restClient, param.projectId, param),
   onSuccess: ({ store, response, param: { projectId } }) => {
     if (!response) return;
     const link = response.result;
@@ -42,7 +44,7 @@ export const createDependency = modifier({
 export const updateFrozenDependency = modifier({
   requestName: 'updateFrozenDependency',
   modify: ({ clients, param }: RequestContext<OfLink & { isFrozen: boolean }>) =>
-    restRequests.updateDependency(clients.restClient, param.projectId, param.linkId, param),
+    ganttApi.updateDependency(clients.restClient, param.projectId, param.linkId, param),
   onSuccess: ({ store, response }) => {
     if (!response) return;
     store.collections.get('links').setEntity(response.result);
@@ -53,7 +55,7 @@ export const updateFrozenDependency = modifier({
 export const removeDependency = modifier({
   requestName: 'removeDependency',
   modify: ({ clients, param }: RequestContext<OfLink>) =>
-    restRequests.removeDependency(clients.restClient, param.projectId, param.linkId),
+    ganttApi.removeDependency(clients.restClient, param.projectId, param.linkId),
   onSuccess: ({ store, param: { projectId, linkId } }) => {
     const link = store.collections.get('links').getEntity(linkId);
     if (!link) return;
@@ -81,7 +83,7 @@ export const moveGanttTask = modifier({
   requestName: 'moveGanttTask',
   isOptimistic: true,
   modify: ({ clients, param: { projectId, moveFrom, moveTo } }: RequestContext<GanttMove>) =>
-    restRequests.patchTask(clients.restClient, projectId, moveFrom.task.id, {
+    tasksApi.patchTask(clients.restClient, projectId, moveFrom.task.id, {
       ganttPosition: moveTo.position,
     }),
   onSuccess: ({ store, param }) => {
@@ -99,7 +101,7 @@ export const moveGanttWhatTask = modifier({
     clients,
     param: { projectId, moveFrom, moveTo },
   }: RequestContext<GanttMove<{ tasklist: { id: Id } }>>) =>
-    restRequests.patchTask(clients.restClient, projectId, moveFrom.task.id, {
+    tasksApi.patchTask(clients.restClient, projectId, moveFrom.task.id, {
       ganttWhatPosition: moveTo.position,
     }),
   onSuccess: ({ store, param }) => {
@@ -114,7 +116,7 @@ export const moveGanttWhatTask = modifier({
 export const moveProject = modifier({
   requestName: 'moveProject',
   modify: ({ clients, param }: RequestContext<{ projectId: Id } & ProjectMove>) =>
-    restRequests.moveProject(clients.restClient, param.projectId, param),
+    projectsApi.moveProject(clients.restClient, param.projectId, param),
   onSuccess: ({ store, response, param: { projectId } }) => {
     if (!response) return;
     const { tasks } = response.result;

@@ -1,13 +1,10 @@
 import type { Store } from '@/data/manager/storeTypes';
 import type { AnchorBounds, Link, Task, TaskGantt, TaskPayload } from '@/data/model';
 import type { Id } from '@/data/model/server';
-import {
-  applyPlanningMode,
-  computeTaskBoundariesFromTimelog,
-  type Plan,
-  pushSuccessors,
-  updateAnchorBounds,
-} from '@/data/rules';
+import { updateAnchorBounds } from '@/data/rules/anchorBounds';
+import { pushSuccessors } from '@/data/rules/cascade';
+import { applyPlanningMode, type Plan } from '@/data/rules/plan';
+import { computeTaskBoundariesFromTimelog } from '@/data/rules/timelogBounds';
 import type { WorkHours } from '@/data/time';
 import { idsOf } from '../idLists';
 import { storeMoves } from './moves';

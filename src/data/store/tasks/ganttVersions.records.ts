@@ -1,4 +1,4 @@
-import * as restRequests from '@/data/api';
+import * as ganttApi from '@/data/api/gantt';
 import { fetcher, load, modifier, type RequestContext, selector } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import type { Envelope, Id, TaskScheduling } from '@/data/model/server';
@@ -11,7 +11,7 @@ import {
 } from './ganttVersions';
 import { findAuthor } from './taskDetail';
 
-const { ganttVersion, taskSchedulingVersion } = restRequests;
+const { ganttVersion, taskSchedulingVersion } = ganttApi;
 
 interface OfProject {
   projectId: Id;

@@ -1,5 +1,5 @@
-import * as restRequests from '@/data/api';
 import type { OfTask } from '@/data/api/sharedPaths';
+import * as taskDetailsApi from '@/data/api/taskDetails';
 import { modifier, type RequestContext } from '@/data/manager/records';
 import { TASK_EVENT_IDS } from '@/data/model';
 import type { Color, Id } from '@/data/model/server';
@@ -13,7 +13,7 @@ type ChosenLabel = { label: Id } | { label?: undefined; color: Color; name?: str
 export const createTaskLabel = modifier({
   requestName: 'createTaskLabel',
   modify: ({ clients, param }: RequestContext<OfTask & ChosenLabel>) =>
-    restRequests.createTaskLabel(clients.restClient, param.projectId, param.taskId, param),
+    taskDetailsApi.createTaskLabel(clients.restClient, param.projectId, param.taskId, param),
   onSuccess: ({ store, response, param: { projectId, taskId, label } }) => {
     if (!response) return;
     const { collections } = store;
@@ -30,7 +30,7 @@ export const createTaskLabel = modifier({
 export const deleteTaskLabel = modifier({
   requestName: 'deleteTaskLabel',
   modify: ({ clients, param }: RequestContext<OfTask & { labelId: Id }>) =>
-    restRequests.deleteTaskLabel(clients.restClient, param.projectId, param.taskId, param.labelId),
+    taskDetailsApi.deleteTaskLabel(clients.restClient, param.projectId, param.taskId, param.labelId),
   onSuccess: ({ store, param: { taskId, labelId } }) => {
     setTaskLabelHistory(store, { id: labelId }, TASK_LABEL_DELETED, taskId);
     store.collections.get('tasks').removeEntityArray(taskId, 'labelsIds', [labelId]);

@@ -1,6 +1,6 @@
-import * as restRequests from '@/data/api';
 import type { OfTask } from '@/data/api/sharedPaths';
 import type { MeetingFields } from '@/data/api/taskDetails';
+import * as taskDetailsApi from '@/data/api/taskDetails';
 import { modifier, type RequestContext } from '@/data/manager/records';
 import type { Id } from '@/data/model/server';
 
@@ -11,7 +11,7 @@ interface OfMeeting extends OfTask {
 export const createMeeting = modifier({
   requestName: 'createMeeting',
   modify: ({ clients, param }: RequestContext<OfTask & MeetingFields>) =>
-    restRequests.createTaskMeeting(clients.restClient, param.projectId, param.taskId, param),
+    taskDetailsApi.createTaskMeeting(clients.restClient, param.projectId, param.taskId, param),
   onSuccess: ({ store: { collections }, response, param }) => {
     if (!response) return;
     collections.get('taskMeetings').setEntity(response.result);
@@ -22,7 +22,13 @@ export const createMeeting = modifier({
 export const updateMeeting = modifier({
   requestName: 'updateMeeting',
   modify: ({ clients, param }: RequestContext<OfMeeting & MeetingFields>) =>
-    restRequests.updateTaskMeeting(clients.restClient, param.projectId, param.taskId, param.meetingId, param),
+    taskDetailsApi.updateTaskMeeting(
+      clients.restClient,
+      param.projectId,
+      param.taskId,
+      param.meetingId,
+      param,
+    ),
   onSuccess: ({ store, response }) =>
     response && store.collections.get('taskMeetings').setEntity(response.result),
 });
@@ -30,7 +36,7 @@ export const updateMeeting = modifier({
 export const deleteMeeting = modifier({
   requestName: 'deleteMeeting',
   modify: ({ clients, param }: RequestContext<OfMeeting>) =>
-    restRequests.deleteTaskMeeting(clients.restClient, param.projectId, param.taskId, param.meetingId),
+    taskDetailsApi.deleteTaskMeeting(clients.restClient, param.projectId, param.taskId, param.meetingId),
   onSuccess: ({ store, param }) =>
     store.collections.get('tasks').setEntity({ id: param.taskId, meetingId: null }),
 });

@@ -3,7 +3,7 @@ import { RequestError } from '@/data/manager/errors';
 import type { Store } from '@/data/manager/storeTypes';
 import type { Timelog } from '@/data/model';
 import type { Id, OccupancyRates, Pricing } from '@/data/model/server';
-import { getImputation, getMemberUnit } from '@/data/rules';
+import { getImputation, getMemberUnit } from '@/data/rules/memberTime';
 import { idsOf } from '../idLists';
 import { updateOccupancyRates } from './occupancyRates';
 import { setTimelog } from './timelogs';

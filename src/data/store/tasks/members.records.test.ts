@@ -1,7 +1,13 @@
 import { expect, test } from 'vitest';
 import { aMember, aProject, aTask, aTasklist, emma, signedIn, world } from '@/testing/signedIn';
-import { fetchCurrentProject } from '../projects';
-import { createAssignedMember, fetchTask, getTeam, removeAllAssignedMembers, removeAssignedMember } from '.';
+import { fetchCurrentProject } from '../projects/currentProject.records';
+import {
+  createAssignedMember,
+  getTeam,
+  removeAllAssignedMembers,
+  removeAssignedMember,
+} from './members.records';
+import { fetchTask } from './tasks.records';
 
 const anna = aMember({ name: 'Anna Berg' });
 const paint = aTask({

@@ -1,5 +1,5 @@
-import * as restRequests from '@/data/api';
 import type { OfTask } from '@/data/api/sharedPaths';
+import * as taskMembersApi from '@/data/api/taskMembers';
 import { modifier, type RequestContext, selector } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import { getUserMemberIdIfExisting } from '@/data/manager/userMemberId';
@@ -28,7 +28,7 @@ interface NewMember extends OfTask {
 export const createAssignedMember = modifier({
   requestName: 'createAssignedMember',
   modify: ({ clients, param }: RequestContext<NewMember>) =>
-    restRequests.createAssignedMember(clients.restClient, param),
+    taskMembersApi.createAssignedMember(clients.restClient, param),
   onSuccess: ({ store, response, param }) => {
     const { member, task } = response?.result ?? {};
     const { projectId, taskId, email, permission, isNewMember } = param;
@@ -48,7 +48,7 @@ export const updateAssignedMember = modifier({
   requestName: 'updateAssignedMember',
   modify: ({ clients, param }: RequestContext<MemberChange>) => {
     const { projectId, taskId, memberId, pricing, ...fields } = param;
-    return restRequests.updateAssignedMember(clients.restClient, projectId, taskId, memberId, {
+    return taskMembersApi.updateAssignedMember(clients.restClient, projectId, taskId, memberId, {
       ...fields,
       ...pricing,
     });
@@ -67,7 +67,7 @@ export const replaceAssignedMember = modifier({
     param,
   }: RequestContext<OfTask & { memberId: Id; member: Id; profileType?: Level }>) => {
     const { projectId, taskId, memberId, ...body } = param;
-    return restRequests.updateAssignedMember(clients.restClient, projectId, taskId, memberId, body);
+    return taskMembersApi.updateAssignedMember(clients.restClient, projectId, taskId, memberId, body);
   },
   onSuccess: ({ store, response, param: { projectId, taskId, member: memberId, profileType } }) => {
     const member = store.collections.get('members').getEntity(memberId);
@@ -92,7 +92,7 @@ export const removeAssignedMember = modifier({
   requestName: 'removeAssignedMember',
   isOptimistic: true,
   modify: ({ clients, param: { member, ...ofTask } }: RequestContext<OfTask & { member: Member }>) =>
-    restRequests.removeAssignedMember(clients.restClient, {
+    taskMembersApi.removeAssignedMember(clients.restClient, {
       ...ofTask,
       memberId: getUserMemberIdIfExisting(member),
     }),
@@ -108,7 +108,7 @@ export const removeAssignedMember = modifier({
 export const removeAllAssignedMembers = modifier({
   requestName: 'removeAllAssignedMembers',
   modify: ({ clients, param }: RequestContext<OfTask>) =>
-    restRequests.removeAllAssignedMembers(clients.restClient, param),
+    taskMembersApi.removeAllAssignedMembers(clients.restClient, param),
   onSuccess: ({ store, param }) => {
     deleteAssignedMembers(store, param.taskId);
     loseAccess(store, param);

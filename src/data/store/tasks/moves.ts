@@ -1,6 +1,7 @@
 import type { Store } from '@/data/manager/storeTypes';
 import type { Task, Timelog } from '@/data/model';
-import { getTaskTotals, shiftTimelogs } from '@/data/rules';
+import { shiftTimelogs } from '@/data/rules/timelogShift';
+import { getTaskTotals } from '@/data/rules/totals';
 import type { WorkHours } from '@/data/time';
 import { idsOf } from '../idLists';
 import { newTemporaryId } from './temporaryIds';

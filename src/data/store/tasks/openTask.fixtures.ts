@@ -1,6 +1,6 @@
 import { type SomeProject, type SomeTask, signedIn, type world } from '@/testing/signedIn';
-import { fetchCurrentProject } from '../projects';
-import { fetchTask } from '.';
+import { fetchCurrentProject } from '../projects/currentProject.records';
+import { fetchTask } from './tasks.records';
 
 /** Emma with the detail of a task before her. */
 export async function openTask(given: ReturnType<typeof world>, project: SomeProject, task: SomeTask) {

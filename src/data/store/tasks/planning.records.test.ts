@@ -1,8 +1,8 @@
 import { expect, it, test } from 'vitest';
 import type { Id } from '@/data/model/server';
 import { type App, aProject, aTask, emma, signedIn, world } from '@/testing/signedIn';
-import { fetchWorkspace } from '../accounts';
-import { fetchCurrentProject } from '../projects';
+import { fetchWorkspace } from '../accounts/workspace.records';
+import { fetchCurrentProject } from '../projects/currentProject.records';
 import * as planning from './planning.records';
 import { link, planned, spanOf } from './tasks.fixtures';
 import { fetchTask } from './tasks.records';

@@ -1,24 +1,14 @@
-import * as restRequests from '@/data/api';
 import type { OfTask } from '@/data/api/sharedPaths';
+import * as taskScheduleApi from '@/data/api/taskSchedule';
+import * as tasksApi from '@/data/api/tasks';
 import type { RestClient } from '@/data/manager/RestClient';
 import { modifier, type RequestContext } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import type { Envelope, Task as ServerTask, TaskScheduling } from '@/data/model/server';
-import {
-  dropFinishHour,
-  dropStartHour,
-  editSchedule,
-  hasCountableLength,
-  type PlanEdit,
-  type Planning,
-  pickDays,
-  pickFinishDay,
-  pickFinishHour,
-  pickLength,
-  pickStartDay,
-  pickStartHour,
-  scheduleOf,
-} from '@/data/rules';
+import { type Planning, pickDays, pickFinishDay, pickStartDay } from '@/data/rules/pickedDays';
+import { dropFinishHour, dropStartHour, pickFinishHour, pickStartHour } from '@/data/rules/pickedHours';
+import { pickLength } from '@/data/rules/pickedLength';
+import { editSchedule, hasCountableLength, type PlanEdit, scheduleOf } from '@/data/rules/planEdits';
 import { formatDate, type PlanningMode, type Timeslot, type TimeUnitKey } from '@/data/time';
 import { getListIfObject, setTasksSchedulingVersion } from './ganttVersions';
 import { getPlanning, noteEditInHistory, storeEdit } from './planning';
@@ -27,10 +17,10 @@ import { settleTask } from './settleTask';
 type Answer = Envelope<ServerTask, never, { tasksSchedulingGap: TaskScheduling[] }>;
 
 const removals = {
-  start: restRequests.deleteTaskStart,
-  finish: restRequests.deleteTaskFinish,
-  length: restRequests.deleteTaskDuration,
-  timeblock: restRequests.deleteTaskTimeblock,
+  start: taskScheduleApi.deleteTaskStart,
+  finish: taskScheduleApi.deleteTaskFinish,
+  length: taskScheduleApi.deleteTaskDuration,
+  timeblock: taskScheduleApi.deleteTaskTimeblock,
 };
 
 async function send(
@@ -40,13 +30,13 @@ async function send(
 ): Promise<Answer | undefined> {
   switch (edit.kind) {
     case 'start':
-      return restRequests.updateTaskStart(rest, projectId, taskId, edit.timeslot, edit.isAnytime);
+      return taskScheduleApi.updateTaskStart(rest, projectId, taskId, edit.timeslot, edit.isAnytime);
     case 'finish':
-      return restRequests.updateTaskFinish(rest, projectId, taskId, edit.timeslot, edit.isAnytime);
+      return taskScheduleApi.updateTaskFinish(rest, projectId, taskId, edit.timeslot, edit.isAnytime);
     case 'length':
-      return restRequests.updateTaskDuration(rest, projectId, taskId, edit, edit.isAnytime);
+      return taskScheduleApi.updateTaskDuration(rest, projectId, taskId, edit, edit.isAnytime);
     case 'timeblock':
-      return restRequests.updateTaskTimeblock(rest, projectId, taskId, edit.timeblock, edit.isAnytime);
+      return taskScheduleApi.updateTaskTimeblock(rest, projectId, taskId, edit.timeblock, edit.isAnytime);
     case 'removal':
       await removals[edit.of](rest, projectId, taskId);
   }
@@ -190,7 +180,7 @@ export const updatePlanningMode = modifier({
   requestName: 'updatePlanningMode',
   isOptimistic: true,
   modify: ({ clients, param }: RequestContext<OfTask & { planningMode: PlanningMode | null }>) =>
-    restRequests.patchTask(clients.restClient, param.projectId, param.taskId, {
+    tasksApi.patchTask(clients.restClient, param.projectId, param.taskId, {
       planningMode: param.planningMode,
     }),
   onSuccess: ({ store, param: { taskId, planningMode } }) =>
@@ -201,6 +191,6 @@ export const updateTaskIsAnytime = modifier({
   requestName: 'updateTaskIsAnytime',
   isOptimistic: true,
   modify: ({ clients, param }: RequestContext<OfTask & { isAnytime: boolean }>) =>
-    restRequests.patchTask(clients.restClient, param.projectId, param.taskId, { isAnytime: param.isAnytime }),
+    tasksApi.patchTask(clients.restClient, param.projectId, param.taskId, { isAnytime: param.isAnytime }),
   onSuccess: ({ store, param: { taskId, isAnytime } }) => settleTask(store, taskId, { plan: { isAnytime } }),
 });

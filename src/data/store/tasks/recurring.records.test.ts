@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { aProject, aTask, aTasklist, world } from '@/testing/signedIn';
-import { updateTaskRecurringRule } from '.';
 import { openTask } from './openTask.fixtures';
+import { updateTaskRecurringRule } from './recurring.records';
 
 test('repetitions come and go at the places that the service gives them', async () => {
   const [mow, dropped, dig] = ['mow', 'dropped', 'dig'].map((id) => aTask({ id }));

@@ -1,5 +1,5 @@
-import * as restRequests from '@/data/api';
 import type { OfTask } from '@/data/api/sharedPaths';
+import * as tasksApi from '@/data/api/tasks';
 import { modifier, type RequestContext } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import { TASK_EVENT_IDS } from '@/data/model';
@@ -43,7 +43,7 @@ export const updateTaskRecurringRule = modifier({
     clients,
     param,
   }: RequestContext<OfTask & { recurringRule: string | null; runBlank?: boolean }>) =>
-    restRequests.patchRecurringRuleTask(clients.restClient, param.projectId, param.taskId, param),
+    tasksApi.patchRecurringRuleTask(clients.restClient, param.projectId, param.taskId, param),
   onSuccess: ({ store, response, param: { projectId, taskId } }) => {
     if (!response) return;
     const { result, impactedItems = [], deletedItems = [] } = response;

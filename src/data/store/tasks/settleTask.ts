@@ -1,16 +1,12 @@
 import type { Store } from '@/data/manager/storeTypes';
 import type { Task, Timelog } from '@/data/model';
 import type { Id } from '@/data/model/server';
-import {
-  cascade,
-  computeTimelog,
-  getCompletionFromTotals,
-  getLargestEstimate,
-  hasMoved,
-  type Schedule,
-  scheduleOf,
-  widenSchedule,
-} from '@/data/rules';
+import { cascade } from '@/data/rules/cascade';
+import { getLargestEstimate } from '@/data/rules/largestEstimate';
+import { hasMoved, type Schedule, scheduleOf } from '@/data/rules/planEdits';
+import { computeTimelog } from '@/data/rules/timelogs';
+import { getCompletionFromTotals } from '@/data/rules/totals';
+import { widenSchedule } from '@/data/rules/widenSchedule';
 import { PLANNING_MODES } from '@/data/time';
 import { placeByCompletion } from './completion';
 import { getProjectWorkHours, getTreeNodesFromTask, readPlan, updateBounds } from './gantt';

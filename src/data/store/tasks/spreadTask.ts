@@ -1,6 +1,6 @@
 import type { Task, TaskPayload, Timelog } from '@/data/model';
 import type { Id } from '@/data/model/server';
-import { computeTimelog } from '@/data/rules';
+import { computeTimelog } from '@/data/rules/timelogs';
 import { idsOf } from '../idLists';
 
 const idOf = (record: { id: Id } | Id) => (typeof record === 'string' ? record : record.id);

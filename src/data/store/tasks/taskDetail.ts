@@ -9,7 +9,7 @@ import {
   type TimelogBoundaries,
 } from '@/data/model';
 import type { Id } from '@/data/model/server';
-import { sumOf } from '@/data/rules';
+import { sumOf } from '@/data/rules/amounts';
 import { asAccountMembers, type KnownMember } from '../accounts/accountMembers';
 import { getProjectWorkHours } from './gantt';
 

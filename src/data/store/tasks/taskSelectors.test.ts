@@ -1,17 +1,17 @@
 import { expect, test } from 'vitest';
 import { aMember, aProject, aTask, aTasklist, emma, signedIn, world } from '@/testing/signedIn';
-import { fetchWorkspace } from '../accounts';
-import { fetchCurrentProject } from '../projects';
+import { fetchWorkspace } from '../accounts/workspace.records';
+import { fetchCurrentProject } from '../projects/currentProject.records';
+import { renameTask } from './fields.records';
 import {
-  fetchTask,
   getProjectTasks,
   getReceivedTaskHistory,
   getTask,
   getTaskLabels,
   getTaskTasklist,
   getTaskTimelog,
-  renameTask,
-} from '.';
+} from './taskSelectors.records';
+import { fetchTask } from './tasks.records';
 
 const anna = aMember({ name: 'Anna Berg' });
 const onDay = (day: number, estimated: number, achieved: number | null) =>

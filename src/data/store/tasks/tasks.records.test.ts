@@ -1,14 +1,8 @@
 import { expect, test } from 'vitest';
 import { aMember, aProject, aTask, aTasklist, signedIn, world } from '@/testing/signedIn';
-import { fetchCurrentProject } from '../projects';
-import {
-  createNewTask,
-  deleteTask,
-  duplicateTask,
-  fetchTask,
-  moveTaskToProject,
-  paginateReceivedTaskHistory,
-} from '.';
+import { fetchCurrentProject } from '../projects/currentProject.records';
+import { paginateReceivedTaskHistory } from './history.records';
+import { createNewTask, deleteTask, duplicateTask, fetchTask, moveTaskToProject } from './tasks.records';
 
 const anna = aMember({ name: 'Anna Berg' });
 const paint = aTask({ name: 'Paint', members: [anna] });

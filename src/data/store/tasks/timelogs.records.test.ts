@@ -1,18 +1,16 @@
 import { expect, it, test } from 'vitest';
 import { emma, type SomeTask } from '@/testing/signedIn';
+import { dispatchTimelog, dispatchTimelogAndUpdateCalendar, moveTimelog } from './dispatch.records';
+import { anna, day, lasting, openTime, week } from './timelogs.fixtures';
 import {
   createTimelog,
   deleteTimelog,
-  dispatchTimelog,
-  dispatchTimelogAndUpdateCalendar,
   fetchTaskTimelogs,
   modifyTimelogSubscriptionCustomValue,
-  moveTimelog,
   updateGlobalTimelogs,
   updateTimelog,
   updateTimelogUnit,
-} from '.';
-import { anna, day, lasting, openTime, week } from './timelogs.fixtures';
+} from './timelogs.records';
 
 type Opened = Awaited<ReturnType<typeof openTime>>;
 

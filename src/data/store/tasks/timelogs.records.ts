@@ -1,11 +1,12 @@
-import * as restRequests from '@/data/api';
 import type { OfTask } from '@/data/api/sharedPaths';
+import * as tasksApi from '@/data/api/tasks';
+import * as taskTimelogsApi from '@/data/api/taskTimelogs';
 import { ABORT_CONTROLLER_NAMES } from '@/data/manager/abortControllers';
 import { fetcher, modifier, type RequestContext, selector } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import { type CustomValue, TASK_EVENT_IDS, type Task, type Timelog } from '@/data/model';
 import type { Day, Id, Pricing, TimeUnit } from '@/data/model/server';
-import { giveBackAchieved } from '@/data/rules';
+import { giveBackAchieved } from '@/data/rules/memberTime';
 import { idsOf } from '../idLists';
 import {
   setTaskTimelogBudgetHistory,
@@ -49,7 +50,7 @@ const patchTimelog = (
 ) => {
   const { projectId, taskId, memberId, timelogId } = param;
   const key = getKey(store, timelogId);
-  return restRequests.updateTaskMemberTimelog(clients.restClient, projectId, taskId, memberId, key, body);
+  return taskTimelogsApi.updateTaskMemberTimelog(clients.restClient, projectId, taskId, memberId, key, body);
 };
 
 function storeValues(store: Store, taskId: Id, old: Timelog, timelog: Timelog, values: Values) {
@@ -64,7 +65,7 @@ export const fetchTaskTimelogs = fetcher({
   abortControllerName: ABORT_CONTROLLER_NAMES.FETCH_TASK_TIMELOGS,
   cacheTimeout: 900,
   fetch: ({ clients, param }: RequestContext<OfTask>, abortController) =>
-    restRequests.getTaskTimelogs(clients.restClient, param, abortController?.signal),
+    taskTimelogsApi.getTaskTimelogs(clients.restClient, param, abortController?.signal),
   onSuccess: ({ store, response, param: { taskId } }) => {
     putTimelogs(
       store,
@@ -85,7 +86,7 @@ export const createTimelog = modifier({
   getParam: checkTime<NewTimelog>,
   modify: ({ clients, param }: RequestContext<NewTimelog>) => {
     const { projectId, taskId, memberId, timelogId: _, ...values } = param;
-    return restRequests.createTaskMemberTimelog(clients.restClient, projectId, taskId, memberId, values);
+    return taskTimelogsApi.createTaskMemberTimelog(clients.restClient, projectId, taskId, memberId, values);
   },
   onSuccess: ({ store, response, param }) => {
     const { projectId: _, taskId, memberId, timelogId, ...values } = param;
@@ -143,7 +144,7 @@ export const deleteTimelog = modifier({
     const { projectId, taskId, memberId, timelogId, isBlockRequest } = param;
     if (isBlockRequest) return undefined;
     const key = getKey(store, timelogId);
-    return restRequests.removeTaskMemberTimelog(clients.restClient, projectId, taskId, memberId, key);
+    return taskTimelogsApi.removeTaskMemberTimelog(clients.restClient, projectId, taskId, memberId, key);
   },
   onSuccess: ({ store, response, param }) => {
     const { taskId, memberId, isBlockRequest } = param;
@@ -168,7 +169,7 @@ export const updateTimelogUnit = modifier({
   requestName: 'updateTimelogUnit',
   modify: ({ clients, param }: RequestContext<OfMemberTime & { unit: TimeUnit }>) => {
     const { projectId, taskId, memberId, unit } = param;
-    return restRequests.updateTaskMemberTimelogUnit(clients.restClient, projectId, taskId, memberId, {
+    return taskTimelogsApi.updateTaskMemberTimelogUnit(clients.restClient, projectId, taskId, memberId, {
       unit,
     });
   },
@@ -237,7 +238,7 @@ export const updateGlobalTimelogs = modifier({
   isOptimistic: true,
   getParam: checkTime<TaskTime>,
   modify: ({ clients, param: { projectId, taskId, ...amounts } }: RequestContext<TaskTime>) =>
-    restRequests.patchTask(clients.restClient, projectId, taskId, amounts),
+    tasksApi.patchTask(clients.restClient, projectId, taskId, amounts),
   onSuccess: ({ store, param: { projectId: _, taskId, ...amounts } }) => {
     const tasks = store.collections.get('tasks');
     if (!tasks.includes(taskId)) return;

@@ -1,6 +1,6 @@
 import type { Store } from '@/data/manager/storeTypes';
 import type { Timelog } from '@/data/model';
-import { computeTimelog } from '@/data/rules';
+import { computeTimelog } from '@/data/rules/timelogs';
 
 type Amounts = Partial<Pick<Timelog, 'estimated' | 'achieved' | 'remaining'>>;
 

@@ -1,6 +1,6 @@
 import type { Store } from '@/data/manager/storeTypes';
 import type { Id } from '@/data/model/server';
-import { getTaskTotals } from '@/data/rules';
+import { getTaskTotals } from '@/data/rules/totals';
 import { getProjectWorkHours } from './gantt';
 
 /** Works out the sums of a task's timelogs, and nothing that follows from them: `settleTask` does that. */

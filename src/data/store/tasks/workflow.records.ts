@@ -1,5 +1,5 @@
-import * as restRequests from '@/data/api';
 import type { OfTask } from '@/data/api/sharedPaths';
+import * as tasksApi from '@/data/api/tasks';
 import { modifier, type RequestContext } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import { TASK_EVENT_IDS } from '@/data/model';
@@ -14,7 +14,7 @@ const { TASK_WORKFLOW_ASSIGN, TASK_WORKFLOW_UNASSIGN, TASK_WORKFLOW_UPDATED } = 
 export const updateTaskWorkflow = modifier({
   requestName: 'updateTaskWorkflow',
   modify: ({ clients, param }: RequestContext<OfTask & { workflow: Id | null }>) =>
-    restRequests.patchTask(clients.restClient, param.projectId, param.taskId, { workflow: param.workflow }),
+    tasksApi.patchTask(clients.restClient, param.projectId, param.taskId, { workflow: param.workflow }),
   onSuccess: ({ store, response, param: { taskId } }) => {
     if (!response) return;
     const tasks = store.collections.get('tasks');
@@ -45,7 +45,7 @@ function storeStep(store: Store, { projectId }: WorkflowStep, task: ServerTask) 
 export const updateTaskWorkflowTransition = modifier({
   requestName: 'updateTaskWorkflowTransition',
   modify: ({ clients, param: { projectId, taskId, data } }: RequestContext<WorkflowStep>) =>
-    restRequests.updateTaskWorkflowTransition(clients.restClient, projectId, taskId, data),
+    tasksApi.updateTaskWorkflowTransition(clients.restClient, projectId, taskId, data),
   onSuccess: ({ store, response, param }) => {
     if (response) storeStep(store, param, response.result);
   },
@@ -54,7 +54,7 @@ export const updateTaskWorkflowTransition = modifier({
 export const updateTaskWorkflowState = modifier({
   requestName: 'updateTaskWorkflowState',
   modify: ({ clients, param: { projectId, taskId, data } }: RequestContext<WorkflowStep>) =>
-    restRequests.updateTaskWorkflowState(clients.restClient, projectId, taskId, data),
+    tasksApi.updateTaskWorkflowState(clients.restClient, projectId, taskId, data),
   onSuccess: ({ store, response, param }) => {
     if (response) storeStep(store, param, response.result);
   },

@@ -1,6 +1,7 @@
 import type { TaskGantt, Timelog } from '@/data/model';
 import type { Day } from '@/data/model/server';
-import { getComputedTaskMemberTimelogs, isDayWithinBounds } from '@/data/rules';
+import { isDayWithinBounds } from '@/data/rules/dispatch';
+import { getComputedTaskMemberTimelogs } from '@/data/rules/timelogs';
 import type { WorkHours } from '@/data/time';
 import { amountText, quartersOf } from '@/ui/timelogs/amounts';
 

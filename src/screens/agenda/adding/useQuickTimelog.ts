@@ -3,7 +3,7 @@ import { selector } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import { permissionsEdit } from '@/data/model';
 import type { Day, Id, TimeUnit } from '@/data/model/server';
-import { getMemberUnit } from '@/data/rules';
+import { getMemberUnit } from '@/data/rules/memberTime';
 import { fetchCurrentProject } from '@/data/store/projects/currentProject.records';
 import { getProject } from '@/data/store/projects/projects.records';
 import { dispatchTimelogAndUpdateCalendar } from '@/data/store/tasks/dispatch.records';

@@ -3,8 +3,8 @@ import '@/testing/phoneWindow';
 
 import { expect, it, vi } from 'vitest';
 import { permissionLevel } from '@/data/model/permissions';
-import { fetchWorkspace } from '@/data/store/accounts';
-import { fetchCurrentProject } from '@/data/store/projects';
+import { fetchWorkspace } from '@/data/store/accounts/workspace.records';
+import { fetchCurrentProject } from '@/data/store/projects/currentProject.records';
 import { allByRole, byRole, namesByRole, press, type } from '@/testing/draw';
 import { drawInApp, settle } from '@/testing/drawInApp';
 import { aProject, aTask, aTasklist, signedIn, world } from '@/testing/signedIn';

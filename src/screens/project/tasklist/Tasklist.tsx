@@ -6,7 +6,7 @@ import {
   moveTasklistToProject,
   renameTasklist,
   sortTasklist,
-} from '@/data/store/projects';
+} from '@/data/store/projects/tasklists.records';
 import { t } from '@/i18n';
 import { useModifiers, useSelectors } from '@/shell/requests';
 import { verifyNewValue } from '@/ui/forms/validation';

@@ -1,7 +1,8 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { canEditProject, permissionsEdit } from '@/data/model/permissions';
-import { createNewTask, updateTaskCompletion, updateTaskIsImportant } from '@/data/store/tasks';
+import { updateTaskCompletion, updateTaskIsImportant } from '@/data/store/tasks/completion.records';
+import { createNewTask } from '@/data/store/tasks/tasks.records';
 import { t } from '@/i18n';
 import { useModifiers } from '@/shell/requests';
 import { Text } from '@/ui/basics/Text';

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { fetchTasksOnDemand } from '@/data/store/projects';
+import { fetchTasksOnDemand } from '@/data/store/projects/currentProject.records';
 import { useNetInfo } from '@/shell/connectivity';
 import { useModifier } from '@/shell/requests';
 import { useComeback } from '@/shell/useComeback';

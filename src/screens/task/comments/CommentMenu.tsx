@@ -1,7 +1,7 @@
 import { type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { permissionLevel, permissionsRead } from '@/data/model/permissions';
 import type { Id } from '@/data/model/server';
-import { plainText } from '@/data/rules';
+import { plainText } from '@/data/rules/comments';
 import { createAction } from '@/data/store/tasks/actions.records';
 import {
   pinComment,

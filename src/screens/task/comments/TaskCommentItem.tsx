@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import type { Id } from '@/data/model/server';
-import { plainText } from '@/data/rules';
+import { plainText } from '@/data/rules/comments';
 import { l, t, useLanguage } from '@/i18n';
 import { useSelectors } from '@/shell/requests';
 import { AvatarBadge } from '@/ui/avatars/AvatarBadge';

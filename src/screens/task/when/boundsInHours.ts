@@ -1,7 +1,7 @@
 import { selector } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import type { Id } from '@/data/model/server';
-import { computeTaskBoundariesFromTimelog } from '@/data/rules';
+import { computeTaskBoundariesFromTimelog } from '@/data/rules/timelogBounds';
 import { getProjectWorkHours } from '@/data/store/tasks/gantt';
 import { timeUnitsKeys } from '@/data/time';
 import type { TimelogBounds } from './planningChecks';

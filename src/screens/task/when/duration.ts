@@ -1,4 +1,4 @@
-import type { PlannedTask } from '@/data/rules';
+import type { PlannedTask } from '@/data/rules/plan';
 import { convertDuration, getDurationDetails, type TimeUnitName, timeUnits } from '@/data/time';
 import { isFrench, t } from '@/i18n';
 import { castNumberStrToNumber, formatNumberForEditing } from '@/ui/forms/numberText';

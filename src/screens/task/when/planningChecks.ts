@@ -1,4 +1,4 @@
-import type { PlannedTask } from '@/data/rules';
+import type { PlannedTask } from '@/data/rules/plan';
 import {
   compareTimeslots,
   createTimeslot,

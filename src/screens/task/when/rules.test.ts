@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import type { PlannedTask } from '@/data/rules';
+import type { PlannedTask } from '@/data/rules/plan';
 import type { PlanningMode } from '@/data/time';
 import { D, H, office } from '@/data/time/time.fixtures';
 import { getNewDuration } from './duration';

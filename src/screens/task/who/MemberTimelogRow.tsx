@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getTimelogBoundaries } from '@/data/model';
 import type { TimeUnit } from '@/data/model/server';
-import type { ComputedTimelog } from '@/data/rules';
+import type { ComputedTimelog } from '@/data/rules/timelogs';
 import { dispatchTimelog } from '@/data/store/tasks/dispatch.records';
 import { updateTimelogUnit } from '@/data/store/tasks/timelogs.records';
 import { timeUnitsKeys } from '@/data/time';

@@ -2,7 +2,7 @@ import { useCallback, useMemo, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { getUserMemberIdIfExisting } from '@/data/manager/userMemberId';
 import type { Id, TimeUnit } from '@/data/model/server';
-import { getMemberUnit } from '@/data/rules';
+import { getMemberUnit } from '@/data/rules/memberTime';
 import { t } from '@/i18n';
 import { useSelectors } from '@/shell/requests';
 import { useRouter } from '@/shell/router';

@@ -1,5 +1,5 @@
 import type { TaskAction } from '@/data/model';
-import type { ComputedTimelog } from '@/data/rules';
+import type { ComputedTimelog } from '@/data/rules/timelogs';
 import type { Assignee } from './assignees';
 
 export type Row = { key: string; member: Assignee } & (

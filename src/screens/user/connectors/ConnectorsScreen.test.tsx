@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { act } from 'react';
 import { afterEach, expect, it, vi } from 'vitest';
-import { fetchWorkspace } from '@/data/store/accounts';
+import { fetchWorkspace } from '@/data/store/accounts/workspace.records';
 import { projectRoute, userConnectorsRoute } from '@/shell/routes';
 import { byRole, namesByRole, press } from '@/testing/draw';
 import { drawInApp, settle } from '@/testing/drawInApp';

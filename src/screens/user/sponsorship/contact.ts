@@ -1,4 +1,4 @@
-import type { SponsorshipInvitation } from '@/data/api';
+import type { SponsorshipInvitation } from '@/data/api/invitations';
 import { checkEmail } from '@/ui/forms/checkEmail';
 
 export const TEAM_SIZES = {

@@ -1,9 +1,29 @@
 import type { Store } from '@/data/manager/storeTypes';
 import type { Id } from '@/data/model/server';
 import { emma } from '@/testing/signedIn';
-import * as records from '../../accounts';
+import {
+  createAccountOffDay,
+  removeAccountOffDay,
+  updateAccountCalendarWeekDay,
+} from '../../accounts/accountCalendar.records';
 import { getAccountMembers } from '../../accounts/accountMembers';
+import { fetchAccountMemberTimelogs } from '../../accounts/agenda.records';
 import { getUserAccount } from '../../accounts/currentUser';
+import {
+  createMemberOffDay,
+  fetchAccountMembersCalendars,
+  getMemberWorkHours,
+  removeMemberOffDay,
+  updateMemberCalendarWeekDay,
+  updateMemberOffDay,
+} from '../../accounts/memberCalendars.records';
+import { fetchUser } from '../../accounts/user.records';
+import {
+  createUserOffDay,
+  removeUserOffDay,
+  updateUserCalendarWeekDay,
+  updateUserOffDay,
+} from '../../accounts/userCalendar.records';
 import type { Domain } from '../histories.fixtures';
 import type { Choose, User } from '../user.fixtures';
 
@@ -30,23 +50,23 @@ const chooseOwnOffDay = ({ store, choose }: User) => ({
 });
 
 function pictureHours(store: Store, memberId: Id) {
-  const { days, offDays } = records.getMemberWorkHours.select({ store, param: { memberId } }).memberWorkHours;
+  const { days, offDays } = getMemberWorkHours.select({ store, param: { memberId } }).memberWorkHours;
   return { memberId, days, offDays: offDays.toSorted((one, other) => one.id.localeCompare(other.id)) };
 }
 
 export const agendas: Domain = {
   furnish: async (app, { anna }) => {
-    await app.modify(records.createUserOffDay, daysOff(0));
-    await app.modify(records.createMemberOffDay, { ...ofMember(anna.id), ...daysOff(1) });
-    await app.modify(records.createAccountOffDay, { date: days[0]! });
+    await app.modify(createUserOffDay, daysOff(0));
+    await app.modify(createMemberOffDay, { ...ofMember(anna.id), ...daysOff(1) });
+    await app.modify(createAccountOffDay, { date: days[0]! });
   },
   load: async (app) => {
     const march = { start: '2024-02-25', finish: '2024-04-06', queryView: 'agenda' };
     const memberIds = getAccountMembers(app.store).map(({ id }) => id);
     await Promise.all([
-      app.fetch(records.fetchUser()),
-      app.fetch(records.fetchAccountMembersCalendars({ memberIds })),
-      app.modify(records.fetchAccountMemberTimelogs, { memberId: emma.member, ...march }),
+      app.fetch(fetchUser()),
+      app.fetch(fetchAccountMembersCalendars({ memberIds })),
+      app.modify(fetchAccountMemberTimelogs, { memberId: emma.member, ...march }),
     ]);
   },
   picture: (store) => ({
@@ -54,25 +74,24 @@ export const agendas: Domain = {
     hours: getAccountMembers(store).map(({ id }) => pictureHours(store, id)),
   }),
   changes: {
-    ownWeekDay: ({ modify, choose }) => modify(records.updateUserCalendarWeekDay, chooseWeekDay(choose)),
-    addOwnOffDay: ({ modify, choose }) => modify(records.createUserOffDay, chooseDaysOff(choose)),
+    ownWeekDay: ({ modify, choose }) => modify(updateUserCalendarWeekDay, chooseWeekDay(choose)),
+    addOwnOffDay: ({ modify, choose }) => modify(createUserOffDay, chooseDaysOff(choose)),
     moveOwnOffDay: (user) =>
-      user.modify(records.updateUserOffDay, { ...chooseOwnOffDay(user), ...chooseDaysOff(user.choose) }),
-    removeOwnOffDay: (user) => user.modify(records.removeUserOffDay, chooseOwnOffDay(user)),
+      user.modify(updateUserOffDay, { ...chooseOwnOffDay(user), ...chooseDaysOff(user.choose) }),
+    removeOwnOffDay: (user) => user.modify(removeUserOffDay, chooseOwnOffDay(user)),
     memberWeekDay: (user) =>
-      user.modify(records.updateMemberCalendarWeekDay, {
+      user.modify(updateMemberCalendarWeekDay, {
         memberId: chooseMember(user).memberId,
         ...chooseWeekDay(user.choose),
       }),
     addOffDay: (user) =>
-      user.modify(records.createMemberOffDay, { ...chooseMember(user), ...chooseDaysOff(user.choose) }),
+      user.modify(createMemberOffDay, { ...chooseMember(user), ...chooseDaysOff(user.choose) }),
     moveOffDay: (user) =>
-      user.modify(records.updateMemberOffDay, { ...chooseOffDay(user), ...chooseDaysOff(user.choose) }),
-    removeOffDay: (user) => user.modify(records.removeMemberOffDay, chooseOffDay(user)),
-    accountWeekDay: ({ modify, choose }) =>
-      modify(records.updateAccountCalendarWeekDay, chooseWeekDay(choose)),
-    addAccountOffDay: ({ modify, choose }) => modify(records.createAccountOffDay, { date: choose(days) }),
+      user.modify(updateMemberOffDay, { ...chooseOffDay(user), ...chooseDaysOff(user.choose) }),
+    removeOffDay: (user) => user.modify(removeMemberOffDay, chooseOffDay(user)),
+    accountWeekDay: ({ modify, choose }) => modify(updateAccountCalendarWeekDay, chooseWeekDay(choose)),
+    addAccountOffDay: ({ modify, choose }) => modify(createAccountOffDay, { date: choose(days) }),
     removeAccountOffDay: ({ store, modify, choose }) =>
-      modify(records.removeAccountOffDay, { date: choose(getUserAccount(store)?.offDays) }),
+      modify(removeAccountOffDay, { date: choose(getUserAccount(store)?.offDays) }),
   },
 };

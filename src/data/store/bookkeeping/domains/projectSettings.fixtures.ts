@@ -1,5 +1,17 @@
 import { pick } from '@/data/api/body';
-import * as records from '../../projects';
+import { createOffDay, removeOffDay, updateProjectCalendarWeekDay } from '../../projects/calendar.records';
+import { createProjectLabel, deleteProjectLabel, updateProjectLabel } from '../../projects/labels.records';
+import {
+  lockSchedulingProject,
+  modifyProjectMetadata,
+  renameProject,
+  updateProjectAssignTaskCreatorByDefault,
+  updateProjectDefaultPlanToday,
+  updateProjectDefaultReminder,
+  updateProjectDefaultUnit,
+  updateProjectOptions,
+  updateProjectType,
+} from '../../projects/settings.records';
 import type { Domain } from '../histories.fixtures';
 import { getProjects } from '../picture.fixtures';
 import type { User } from '../user.fixtures';
@@ -27,41 +39,41 @@ const shown = [
 export const projectSettings: Domain = {
   changes: {
     renameProject: ({ modify, ofProject, name }) =>
-      modify(records.renameProject, { ...ofProject(), editedProjectName: name() }),
+      modify(renameProject, { ...ofProject(), editedProjectName: name() }),
     changeType: ({ modify, choose, ofProject }) =>
-      modify(records.updateProjectType, { ...ofProject(), isPro: choose([false, true]) }),
+      modify(updateProjectType, { ...ofProject(), isPro: choose([false, true]) }),
     changeUnit: ({ modify, choose, ofProject }) =>
-      modify(records.updateProjectDefaultUnit, {
+      modify(updateProjectDefaultUnit, {
         ...ofProject(),
         defaultUnit: choose(['d', 'h', null] as const),
       }),
     planToday: ({ modify, choose, ofProject }) =>
-      modify(records.updateProjectDefaultPlanToday, {
+      modify(updateProjectDefaultPlanToday, {
         ...ofProject(),
         defaultPlanToday: choose([true, false]),
       }),
     remind: ({ modify, choose, ofProject }) =>
-      modify(records.updateProjectDefaultReminder, {
+      modify(updateProjectDefaultReminder, {
         ...ofProject(),
         defaultReminderOffset: choose([-96, null] as const),
       }),
     assignCreator: ({ modify, choose, ofProject }) =>
-      modify(records.updateProjectAssignTaskCreatorByDefault, {
+      modify(updateProjectAssignTaskCreatorByDefault, {
         ...ofProject(),
         assignTaskCreator: choose([true, false]),
       }),
     allowTasks: ({ modify, choose, ofProject }) =>
-      modify(records.updateProjectOptions, {
+      modify(updateProjectOptions, {
         ...ofProject(),
         options: { allowCreateTaskReadonly: choose([true, false]) },
       }),
     lock: ({ modify, choose, ofProject }) =>
-      modify(records.lockSchedulingProject, {
+      modify(lockSchedulingProject, {
         ...ofProject(),
         newObject: { isSchedulingLocked: choose([true, false]) },
       }),
     changeMetadata: ({ modify, choose, ofProject, name }) =>
-      modify(records.modifyProjectMetadata, {
+      modify(modifyProjectMetadata, {
         ...ofProject(),
         metadata: choose([
           { newField: 'a' },
@@ -72,13 +84,13 @@ export const projectSettings: Domain = {
       }),
 
     changeWeekday: ({ modify, choose, ofProject }) =>
-      modify(records.updateProjectCalendarWeekDay, {
+      modify(updateProjectCalendarWeekDay, {
         projectId: ofProject().projectId,
         weekday: choose([1, 0, 3, 5] as const),
         newTimeblocks: choose([[], [{ offset: 36, length: 16 }]]),
       }),
     addOffDay: ({ modify, choose, ofProject }) =>
-      modify(records.createOffDay, {
+      modify(createOffDay, {
         ...ofProject(),
         date: choose(['2024-03-04', '2024-03-05', '2024-03-07']),
       }),
@@ -86,25 +98,24 @@ export const projectSettings: Domain = {
       const { id: projectId, offDays } = choose(
         getProjects(store).filter(({ offDays }) => offDays.length > 0),
       );
-      return modify(records.removeOffDay, { projectId, date: choose(offDays) });
+      return modify(removeOffDay, { projectId, date: choose(offDays) });
     },
 
     createLabel: ({ modify, choose, ofProject, name }) =>
-      modify(records.createProjectLabel, {
+      modify(createProjectLabel, {
         ...ofProject(),
         name: choose([name(), 'Urgent']),
         color: 'EA006B',
       }),
-    renameLabel: (user) =>
-      user.modify(records.updateProjectLabel, { ...chooseLabel(user), name: user.name() }),
+    renameLabel: (user) => user.modify(updateProjectLabel, { ...chooseLabel(user), name: user.name() }),
     hideLabel: (user) =>
-      user.modify(records.updateProjectLabel, {
+      user.modify(updateProjectLabel, {
         ...chooseLabel(user),
         isVisible: user.choose([false, true]),
       }),
-    deleteLabel: (user) => user.modify(records.deleteProjectLabel, chooseLabel(user)),
+    deleteLabel: (user) => user.modify(deleteProjectLabel, chooseLabel(user)),
   },
-  furnish: (app, { house }) => app.modify(records.createOffDay, { projectId: house.id, date: '2024-03-11' }),
+  furnish: (app, { house }) => app.modify(createOffDay, { projectId: house.id, date: '2024-03-11' }),
   picture: (store) =>
     Object.fromEntries(
       getProjects(store).map((project) => [

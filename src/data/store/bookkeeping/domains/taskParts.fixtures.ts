@@ -1,5 +1,21 @@
 import { emma } from '@/testing/signedIn';
-import * as records from '../../tasks';
+import {
+  assignAction,
+  createAction,
+  deleteAction,
+  moveAction,
+  renameAction,
+  toggleDoneAction,
+} from '../../tasks/actions.records';
+import { createAttachment, deleteAttachment } from '../../tasks/attachments.records';
+import {
+  createComment,
+  pinComment,
+  pinDescriptionComment,
+  removeComment,
+  updateComment,
+} from '../../tasks/comments.records';
+import { createTaskLabel, deleteTaskLabel } from '../../tasks/labels.records';
 import type { Domain } from '../histories.fixtures';
 import { chooseOpenedTask, loadOpenedTasks, openTasks, pictureOpenedTasks } from '../openTasks.fixtures';
 import type { User } from '../user.fixtures';
@@ -19,18 +35,17 @@ function chooseAction(user: User) {
 }
 
 const comments: Domain['changes'] = {
-  comment: (user) =>
-    user.modify(records.createComment, { ...chooseOpenedTask(user).ofTask, comment: user.name() }),
+  comment: (user) => user.modify(createComment, { ...chooseOpenedTask(user).ofTask, comment: user.name() }),
   editComment: (user) =>
-    user.modify(records.updateComment, { ...chooseComment(user).ofComment, comment: user.name() }),
-  removeComment: (user) => user.modify(records.removeComment, chooseComment(user).ofComment),
+    user.modify(updateComment, { ...chooseComment(user).ofComment, comment: user.name() }),
+  removeComment: (user) => user.modify(removeComment, chooseComment(user).ofComment),
   pin: (user) => {
     const { comment, ofComment } = chooseComment(user);
-    return user.modify(records.pinComment, { ...ofComment, isPinned: !comment.isPinned });
+    return user.modify(pinComment, { ...ofComment, isPinned: !comment.isPinned });
   },
   describe: (user) => {
     const { comment, ofComment } = chooseComment(user);
-    return user.modify(records.pinDescriptionComment, {
+    return user.modify(pinDescriptionComment, {
       ...ofComment,
       isDescription: !comment.isDescription,
     });
@@ -38,33 +53,31 @@ const comments: Domain['changes'] = {
 };
 
 const actions: Domain['changes'] = {
-  addAction: (user) =>
-    user.modify(records.createAction, { ...chooseOpenedTask(user).ofTask, name: user.name() }),
-  renameAction: (user) =>
-    user.modify(records.renameAction, { ...chooseAction(user).ofAction, name: user.name() }),
-  deleteAction: (user) => user.modify(records.deleteAction, chooseAction(user).ofAction),
+  addAction: (user) => user.modify(createAction, { ...chooseOpenedTask(user).ofTask, name: user.name() }),
+  renameAction: (user) => user.modify(renameAction, { ...chooseAction(user).ofAction, name: user.name() }),
+  deleteAction: (user) => user.modify(deleteAction, chooseAction(user).ofAction),
   tickAction: (user) => {
     const { action, ofAction } = chooseAction(user);
-    return user.modify(records.toggleDoneAction, { ...ofAction, done: !action.done });
+    return user.modify(toggleDoneAction, { ...ofAction, done: !action.done });
   },
   assignAction: (user) => {
     const { ofAction } = chooseAction(user);
     const { membersIds = [] } = user.collections.get('accounts').getEntity(emma.account)!;
-    return user.modify(records.assignAction, { ...ofAction, memberId: user.choose([...membersIds, null]) });
+    return user.modify(assignAction, { ...ofAction, memberId: user.choose([...membersIds, null]) });
   },
   moveAction: (user) => {
     const { task, action, ofTask } = chooseAction(user);
     const position = user.choose([...task.actionsIds!.keys()]);
-    return user.modify(records.moveAction, { ...ofTask, moveFrom: { action }, moveTo: { position } });
+    return user.modify(moveAction, { ...ofTask, moveFrom: { action }, moveTo: { position } });
   },
 };
 
 const attachments: Domain['changes'] = {
   upload: (user) =>
-    user.modify(records.createAttachment, { ...chooseOpenedTask(user).ofTask, file: aFile(user.name()) }),
+    user.modify(createAttachment, { ...chooseOpenedTask(user).ofTask, file: aFile(user.name()) }),
   deleteFile: (user) => {
     const { task, ofTask } = chooseOpenedTask(user);
-    return user.modify(records.deleteAttachment, {
+    return user.modify(deleteAttachment, {
       ...ofTask,
       attachmentId: user.choose(task.attachmentsIds),
     });
@@ -76,11 +89,11 @@ const labels: Domain['changes'] = {
     const { ofTask } = chooseOpenedTask(user);
     const { labelsIds = [] } = user.collections.get('projects').getEntity(ofTask.projectId)!;
     const chosen = user.choose([{ color: '0056FF' }, ...labelsIds.map((label) => ({ label }))]);
-    return user.modify(records.createTaskLabel, { ...ofTask, ...chosen });
+    return user.modify(createTaskLabel, { ...ofTask, ...chosen });
   },
   unlabel: (user) => {
     const { task, ofTask } = chooseOpenedTask(user);
-    return user.modify(records.deleteTaskLabel, { ...ofTask, labelId: user.choose(task.labelsIds) });
+    return user.modify(deleteTaskLabel, { ...ofTask, labelId: user.choose(task.labelsIds) });
   },
 };
 
@@ -90,10 +103,10 @@ export const taskParts: Domain = {
     await openTasks(app, house.id, [paint, hang]);
     const ofPaint = { projectId: house.id, taskId: paint.id };
     for (const name of ['White', 'Matt']) {
-      await app.modify(records.createComment, { ...ofPaint, comment: name });
-      await app.modify(records.createAction, { ...ofPaint, name });
+      await app.modify(createComment, { ...ofPaint, comment: name });
+      await app.modify(createAction, { ...ofPaint, name });
     }
-    await app.modify(records.createAttachment, { ...ofPaint, file: aFile('plan.txt') });
+    await app.modify(createAttachment, { ...ofPaint, file: aFile('plan.txt') });
   },
   load: loadOpenedTasks,
   picture: pictureOpenedTasks((task, { collections }) => {

@@ -1,32 +1,39 @@
 import { emma } from '@/testing/signedIn';
 import { moveTask } from '../../projects/tasklists.records';
-import * as records from '../../tasks';
+import { updateTaskCompletion, updateTaskIsImportant } from '../../tasks/completion.records';
+import { renameTask, updateTaskIsAnchor } from '../../tasks/fields.records';
+import {
+  createAssignedMember,
+  removeAllAssignedMembers,
+  removeAssignedMember,
+} from '../../tasks/members.records';
+import { createNewTask, deleteTask, duplicateTask, moveTaskToProject } from '../../tasks/tasks.records';
 import type { Domain } from '../histories.fixtures';
 import { getProjects } from '../picture.fixtures';
 
 export const tasks: Domain = {
   changes: {
     complete: ({ modify, choose, chooseTask }) =>
-      modify(records.updateTaskCompletion, { ...chooseTask().ofTask, completionRate: choose([100, 0, 40]) }),
+      modify(updateTaskCompletion, { ...chooseTask().ofTask, completionRate: choose([100, 0, 40]) }),
     mark: ({ modify, chooseTask }) => {
       const { task, ofTask } = chooseTask();
-      return modify(records.updateTaskIsImportant, { ...ofTask, isImportant: !task.isImportant });
+      return modify(updateTaskIsImportant, { ...ofTask, isImportant: !task.isImportant });
     },
     renameTask: ({ modify, chooseTask, name }) =>
-      modify(records.renameTask, { ...chooseTask().ofTask, newTaskName: name() }),
+      modify(renameTask, { ...chooseTask().ofTask, newTaskName: name() }),
     anchor: ({ modify, chooseTask }) => {
       const { task, ofTask } = chooseTask();
-      return modify(records.updateTaskIsAnchor, { ...ofTask, isAnchor: !task.isAnchor });
+      return modify(updateTaskIsAnchor, { ...ofTask, isAnchor: !task.isAnchor });
     },
     createTask: ({ modify, chooseList, name }) => {
       const { projectId, tasklistId } = chooseList();
-      return modify(records.createNewTask, { projectId, tasklistId, newTaskName: name() });
+      return modify(createNewTask, { projectId, tasklistId, newTaskName: name() });
     },
     copyTask: ({ modify, chooseTask }) => {
       const { projectId, taskId } = chooseTask().ofTask;
-      return modify(records.duplicateTask, { projectId, duplicateTaskId: taskId });
+      return modify(duplicateTask, { projectId, duplicateTaskId: taskId });
     },
-    deleteTask: ({ modify, chooseTask }) => modify(records.deleteTask, chooseTask().ofTask),
+    deleteTask: ({ modify, chooseTask }) => modify(deleteTask, chooseTask().ofTask),
     moveTask: ({ modify, collections, choose, chooseTask }) => {
       const { task, tasklistsIds, ofTask } = chooseTask();
       const tasklist = choose(collections.get('tasklists').getEntities(tasklistsIds));
@@ -43,17 +50,17 @@ export const tasks: Domain = {
     moveTaskAway: ({ store, modify, choose, chooseTask }) => {
       const { ofTask } = chooseTask();
       const target = choose(getProjects(store).filter(({ id }) => id !== ofTask.projectId));
-      return modify(records.moveTaskToProject, { ...ofTask, targetProjectId: target.id });
+      return modify(moveTaskToProject, { ...ofTask, targetProjectId: target.id });
     },
     assign: ({ modify, collections, choose, chooseTask }) => {
       const { membersIds } = collections.get('accounts').getEntity(emma.account)!;
-      return modify(records.createAssignedMember, { ...chooseTask().ofTask, memberId: choose(membersIds) });
+      return modify(createAssignedMember, { ...chooseTask().ofTask, memberId: choose(membersIds) });
     },
     unassign: ({ modify, collections, choose, chooseTask }) => {
       const { task, ofTask } = chooseTask();
       const member = choose(collections.get('members').getEntities(task.assignedMembersIds));
-      return modify(records.removeAssignedMember, { ...ofTask, member });
+      return modify(removeAssignedMember, { ...ofTask, member });
     },
-    unassignAll: ({ modify, chooseTask }) => modify(records.removeAllAssignedMembers, chooseTask().ofTask),
+    unassignAll: ({ modify, chooseTask }) => modify(removeAllAssignedMembers, chooseTask().ofTask),
   },
 };

@@ -1,6 +1,19 @@
 import { emma } from '@/testing/signedIn';
-import * as records from '../../accounts';
 import { getAccountMembers } from '../../accounts/accountMembers';
+import { getTags } from '../../accounts/currentAccount.records';
+import {
+  createAccountMember,
+  modifyAccountMember,
+  modifyMemberCustomValue,
+  removeAccountMember,
+} from '../../accounts/members.records';
+import {
+  addTagOnMember,
+  createTag,
+  deleteTag,
+  modifyTag,
+  removeTagOnMember,
+} from '../../accounts/tags.records';
 import type { Domain } from '../histories.fixtures';
 import { getProjects } from '../picture.fixtures';
 import type { User } from '../user.fixtures';
@@ -10,7 +23,7 @@ const FIELDS = ['desk', 'badge'];
 const chooseMember = ({ store, choose }: User) => choose(getAccountMembers(store));
 const chooseOther = ({ store, choose }: User) =>
   choose(getAccountMembers(store).filter(({ id }) => id !== emma.member));
-const chooseTagId = ({ app, choose }: User) => choose(app.select(records.getTags()).tags).id;
+const chooseTagId = ({ app, choose }: User) => choose(app.select(getTags()).tags).id;
 
 /** The service has its own order for these, and screens sort them. */
 const byId = <Entity extends { id: string }>(entities: readonly Entity[] = []) =>
@@ -20,12 +33,12 @@ export const team: Domain = {
   furnish: async (app, { anna, service }) => {
     const fields = FIELDS.map((id) => ({ id, label: id, isMember: true }));
     service.state.accounts.get(emma.account)!.customFields = fields;
-    await app.modify(records.addTagOnMember, { memberId: anna.id, tagName: 'Painters' });
-    await app.modify(records.createTag, { tagName: 'Movers' });
-    await app.modify(records.createAccountMember, { memberName: 'Ben Roth' });
+    await app.modify(addTagOnMember, { memberId: anna.id, tagName: 'Painters' });
+    await app.modify(createTag, { tagName: 'Movers' });
+    await app.modify(createAccountMember, { memberName: 'Ben Roth' });
   },
   picture: (store) => ({
-    tags: byId(records.getTags.select({ store, param: undefined }).tags),
+    tags: byId(getTags.select({ store, param: undefined }).tags),
     members: byId(getAccountMembers(store)).map(({ id, name, job, pricing, tags, customValues = [] }) => ({
       ...{ id, name, job, pricing },
       tags: byId(tags),
@@ -36,34 +49,32 @@ export const team: Domain = {
       .filter(({ memberId }) => !getAccountMembers(store).some(({ id }) => id === memberId)),
   }),
   changes: {
-    addMember: ({ modify, name }) => modify(records.createAccountMember, { memberName: name() }),
+    addMember: ({ modify, name }) => modify(createAccountMember, { memberName: name() }),
     editMember: (user) =>
-      user.modify(records.modifyAccountMember, {
+      user.modify(modifyAccountMember, {
         member: chooseOther(user),
         [user.choose(['name', 'job'])]: user.name(),
       }),
     priceMember: (user) =>
-      user.modify(records.modifyAccountMember, {
+      user.modify(modifyAccountMember, {
         member: chooseMember(user),
         pricing: { [user.choose(['cost', 'revenue'])]: user.choose(['12.5', 40, null]) },
       }),
     describeMember: (user) =>
-      user.modify(records.modifyMemberCustomValue, {
+      user.modify(modifyMemberCustomValue, {
         member: chooseMember(user),
         customField: user.choose(FIELDS),
         customValues: user.choose([user.name(), null]),
       }),
-    removeMember: (user) => user.modify(records.removeAccountMember, { memberId: chooseOther(user).id }),
-    createTag: ({ modify, name }) => modify(records.createTag, { tagName: name() }),
-    renameTag: (user) => user.modify(records.modifyTag, { tagId: chooseTagId(user), tagName: user.name() }),
-    deleteTag: (user) => user.modify(records.deleteTag, { tagId: chooseTagId(user) }),
-    tag: (user) =>
-      user.modify(records.addTagOnMember, { memberId: chooseMember(user).id, tagId: chooseTagId(user) }),
-    tagAnew: (user) =>
-      user.modify(records.addTagOnMember, { memberId: chooseMember(user).id, tagName: user.name() }),
+    removeMember: (user) => user.modify(removeAccountMember, { memberId: chooseOther(user).id }),
+    createTag: ({ modify, name }) => modify(createTag, { tagName: name() }),
+    renameTag: (user) => user.modify(modifyTag, { tagId: chooseTagId(user), tagName: user.name() }),
+    deleteTag: (user) => user.modify(deleteTag, { tagId: chooseTagId(user) }),
+    tag: (user) => user.modify(addTagOnMember, { memberId: chooseMember(user).id, tagId: chooseTagId(user) }),
+    tagAnew: (user) => user.modify(addTagOnMember, { memberId: chooseMember(user).id, tagName: user.name() }),
     untag: ({ store, modify, choose }) => {
       const { id: memberId, tags } = choose(getAccountMembers(store).filter(({ tags }) => tags?.length));
-      return modify(records.removeTagOnMember, { memberId, tagId: choose(tags).id });
+      return modify(removeTagOnMember, { memberId, tagId: choose(tags).id });
     },
   },
 };

@@ -1,7 +1,9 @@
 import type { PeriodType } from '@/data/model/server';
 import { emma } from '@/testing/signedIn';
-import * as records from '../../tasks';
+import { dispatchTimelog } from '../../tasks/dispatch.records';
+import { createAssignedMember } from '../../tasks/members.records';
 import { getMemberTimelogs } from '../../tasks/memberTimelogs';
+import { createTimelog, deleteTimelog, updateTimelog, updateTimelogUnit } from '../../tasks/timelogs.records';
 import type { Domain } from '../histories.fixtures';
 import { chooseOpenedTask, loadOpenedTasks, openTasks, pictureOpenedTasks } from '../openTasks.fixtures';
 import type { User } from '../user.fixtures';
@@ -32,33 +34,32 @@ const chooseAmount = ({ choose }: User, isDated: boolean) => ({
 
 export const timelogs: Domain = {
   changes: {
-    estimate: (user) =>
-      user.modify(records.createTimelog, { ...chooseMember(user), ...chooseAmount(user, false) }),
+    estimate: (user) => user.modify(createTimelog, { ...chooseMember(user), ...chooseAmount(user, false) }),
     addDay: (user) =>
-      user.modify(records.createTimelog, {
+      user.modify(createTimelog, {
         ...chooseMember(user),
         periodType: 'd',
         periodDate: user.choose(days),
       }),
     changeTime: (user) => {
       const { ofTimelog, isDated } = chooseTimelog(user);
-      return user.modify(records.updateTimelog, { ...ofTimelog, ...chooseAmount(user, isDated) });
+      return user.modify(updateTimelog, { ...ofTimelog, ...chooseAmount(user, isDated) });
     },
-    deleteTime: (user) => user.modify(records.deleteTimelog, chooseTimelog(user).ofTimelog),
+    deleteTime: (user) => user.modify(deleteTimelog, chooseTimelog(user).ofTimelog),
     spread: (user) =>
-      user.modify(records.dispatchTimelog, {
+      user.modify(dispatchTimelog, {
         ...chooseMember(user),
         ...user.choose(periods),
         ...chooseAmount(user, true),
       }),
     removePeriod: (user) =>
-      user.modify(records.dispatchTimelog, {
+      user.modify(dispatchTimelog, {
         ...chooseMember(user),
         ...user.choose(periods),
         ...{ estimated: null, achieved: null },
       }),
     switchUnit: (user) =>
-      user.modify(records.updateTimelogUnit, {
+      user.modify(updateTimelogUnit, {
         ...chooseMember(user),
         unit: user.choose(['h', 'd'] as const),
       }),
@@ -67,7 +68,7 @@ export const timelogs: Domain = {
     const unplanned = todo.tasks![0]!;
     await openTasks(app, house.id, [paint, hang, unplanned]);
     const ofUnplanned = { projectId: house.id, taskId: unplanned.id };
-    await app.modify(records.createAssignedMember, { ...ofUnplanned, memberId: emma.member });
+    await app.modify(createAssignedMember, { ...ofUnplanned, memberId: emma.member });
   },
   load: loadOpenedTasks,
   picture: pictureOpenedTasks((task, { collections }) =>

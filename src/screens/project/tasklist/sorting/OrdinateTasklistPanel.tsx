@@ -1,6 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import type { Id } from '@/data/model/server';
-import { getProject, getTasklists, moveTasklist } from '@/data/store/projects';
+import { getProject } from '@/data/store/projects/projects.records';
+import { moveTasklist } from '@/data/store/projects/tasklists.records';
+import { getTasklists } from '@/data/store/projects/todo.records';
 import { t } from '@/i18n';
 import { statusBarInset } from '@/platform/insets';
 import { useModifiers, useSelectors } from '@/shell/requests';

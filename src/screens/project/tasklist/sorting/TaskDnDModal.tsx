@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { selector } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import type { Id } from '@/data/model/server';
-import { moveTask } from '@/data/store/projects';
+import { moveTask } from '@/data/store/projects/tasklists.records';
 import { useModifier, useSelectors } from '@/shell/requests';
 import { ModalScreen } from '@/ui/modals/ModalScreen';
 import type { ShownTasks } from '../shownTasks';
