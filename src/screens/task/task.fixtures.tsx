@@ -12,6 +12,8 @@ interface Opening {
   /** The place in the history before the task. */
   from?: string;
   state?: TaskScreenState;
+  /** The rest of the address, which names a tab. */
+  at?: string;
   /** What happens after the workspace has come, and before the task is opened. */
   before?: (app: App) => unknown;
 }
@@ -27,7 +29,7 @@ const screen = (
 export const openTask = async (
   state: ReturnType<typeof world>,
   task: { id: string },
-  { from = '/', before, ...opening }: Opening = {},
+  { from = '/', at = '', before, ...opening }: Opening = {},
 ) => {
   const ofTask = { projectId: state.tasks.get(task.id)!.project, taskId: task.id };
   const { app, service } = await signedIn(state);
@@ -41,7 +43,7 @@ export const openTask = async (
   };
 
   const drawn = await drawInApp(app, screen, { pathname: from });
-  await act(async () => drawn.history.navigate(taskRoute.getPathname(ofTask), opening));
+  await act(async () => drawn.history.navigate(`${taskRoute.getPathname(ofTask)}${at}`, opening));
   await settle();
   await settle();
   return { app, service, ofTask, requests, stored: () => state.tasks.get(task.id)!, ...drawn };

@@ -1,0 +1,95 @@
+// @vitest-environment happy-dom
+import { act } from 'react';
+import { expect, it } from 'vitest';
+import { renameTask } from '@/data/store/tasks/fields.records';
+import { D } from '@/data/time/time.fixtures';
+import { allByRole, byRole, namesByRole, press, type } from '@/testing/draw';
+import { settle } from '@/testing/drawInApp';
+import { aProject, aTask, emma, type SomeProject, type SomeTask, world } from '@/testing/signedIn';
+import { isShown, messages, openTask } from '../task.fixtures';
+
+const stamped = (day: string) => ({ ...D(day), lastModified: '2024-03-01T12:00:00Z' });
+const threeDays = {
+  planningMode: 'sl',
+  unit: 'd',
+  start: stamped('03-04'),
+  finish: stamped('03-07'),
+  length: 3,
+} as const;
+
+const open = (task: SomeTask, project: Partial<SomeProject> = {}) =>
+  openTask(world({ projects: [aProject({ ...project, tasks: [task] })] }), task, { at: '/when' });
+
+const usable = () =>
+  allByRole('combobox').flatMap(({ name, element }) =>
+    element.getAttribute('aria-disabled') === 'true'
+      ? []
+      : `${element.closest('[role=group]')!.getAttribute('aria-label')}: ${name}`,
+  );
+
+it('keeps a typed duration whatever arrives, and saves it when the tab is left', async () => {
+  const { app, ofTask, stored } = await open(aTask(threeDays));
+  await type(byRole('textbox', 'Duration'), '4,5');
+  await act(() => app.modify(renameTask, { ...ofTask, newTaskName: 'Varnish' }));
+  expect(byRole('textbox', 'Duration')).toHaveProperty('value', '4.5');
+  await press(byRole('tab', 'Who'));
+  await settle();
+  expect(stored()).toMatchObject({ length: 5, finish: D('03-09') });
+});
+
+it('sends no duration that was not typed, and a typed one in the unit chosen after it', async () => {
+  const { stored } = await open(aTask());
+  const field = byRole('textbox', 'Duration');
+  await act(async () => field.focus());
+  await act(async () => field.blur());
+  await settle();
+  expect(stored().length).toBe(null);
+
+  await act(async () => field.focus());
+  await type(field, '1.5');
+  await press(byRole('combobox', 'Duration unit'));
+  await act(async () => field.blur());
+  await press(byRole('radio', 'Hour'));
+  await settle();
+  expect(stored()).toMatchObject({ length: 6, unit: 'h' });
+});
+
+it('lets the locked one of start, finish and duration follow from the others', async () => {
+  const { stored } = await open(aTask(threeDays));
+  expect(usable().slice(0, -2)).toEqual(['Task start: Date', 'Task start: Time']);
+  await press(byRole('checkbox', 'Lock: Task start'));
+  await settle();
+  expect(stored().planningMode).toBe('fl');
+  expect(usable().slice(0, -2)).toEqual(['Task end: Date', 'Task end: Time']);
+});
+
+it('keeps the start of a task with planned time', async () => {
+  const timelogs = [{ who: emma, periodDate: '2024-03-05', estimated: 8 }];
+  const { stored } = await open(aTask({ ...threeDays, members: [emma], timelogs }));
+  await press(allByRole('button').find(({ name }) => name === 'Clear')!.element);
+  await settle();
+  expect(messages()).toEqual([expect.stringContaining('You cannot remove the start date')]);
+  expect(stored().start).toMatchObject(D('03-04'));
+});
+
+it('offers only reminders while the schedule is locked', async () => {
+  await open(aTask(threeDays), { isSchedulingLocked: true });
+  expect(usable()).toEqual([
+    'Reminder for all members: Reminder for all members',
+    'My reminder: My reminder',
+  ]);
+});
+
+it('only tells the duration in a personal project, and has neither locks nor milestones there', async () => {
+  await open(aTask(threeDays), { isPro: false });
+  expect(isShown('3 Days')).toBe(true);
+  expect([...namesByRole('textbox'), ...namesByRole('checkbox')]).toEqual([]);
+});
+
+it('makes no milestone of a task without a plan', async () => {
+  const { stored } = await open(aTask());
+  await press(byRole('checkbox', 'Milestone'));
+  await settle();
+  expect(messages()).toEqual(['Task needs to be planned to be configured as a milestone.']);
+  expect(stored().isAnchor).toBe(false);
+});
