@@ -5,6 +5,7 @@ import { changesBench } from './changes.bench';
 import type { Row } from './compare';
 import { screenBench } from './screen.bench';
 import { storeBench } from './store.bench';
+import { taskBench } from './task.bench';
 
 const describe = ({ unit, value, yardstick, limit }: Row) => {
   const format = (amount: number) => `${amount.toFixed(unit === 'rows' ? 0 : 2)} ${unit}`;
@@ -25,5 +26,6 @@ const rows = [
   ...cascadeBench(),
   ...(await screenBench()),
   ...(await agendaBench()),
+  ...(await taskBench()),
 ];
 console.table(Object.fromEntries(rows.map((row) => [row.name, describe(row)])));

@@ -5,6 +5,7 @@ import { findChromium } from '../tools/chromium';
 import { buildPage } from '../tools/page';
 import type { Row } from './compare';
 import { countRows, timeOfPlainDrawing, timeUntilShown } from './inPage';
+import { settle } from './settle';
 import { getLongestTask } from './trace';
 
 const ROUNDS = 5;
@@ -15,17 +16,6 @@ const tick = '//*[@role="checkbox"]';
 const setTick = '//*[@role="checkbox"][@aria-checked="true"]';
 
 type Phone = Awaited<ReturnType<typeof takePhone>>;
-
-/** Waits until nothing is loaded any more and the page has had its rest. */
-const settle = (page: Page) =>
-  page.evaluate(async () => {
-    const count = () => performance.getEntriesByType('resource').length;
-    for (let before = -1; before !== count(); ) {
-      before = count();
-      await new Promise((resolve) => setTimeout(resolve, 700));
-      await new Promise((resolve) => requestIdleCallback(resolve));
-    }
-  });
 
 /** The quickest of some rounds, beside the quickest drawing of the same screen as finished HTML. */
 const compareDrawing = async (
