@@ -2,6 +2,7 @@ import { type ReactNode, type Ref, useImperativeHandle } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import type { KnownRow } from './rowWindow';
 import { type RowWindowOptions, useRowWindow } from './useRowWindow';
+import { useSteps } from './useSteps';
 
 export interface RowListHandle {
   /** Brings a row to the top. Answers whether the list has it. */
@@ -14,6 +15,8 @@ interface RowListProps<Row>
   rows: readonly Row[];
   renderRow: (row: Row) => ReactNode;
   footer?: ReactNode;
+  /** Where even a screenful of rows is too much for one step: how much of the list is newly drawn at a time. */
+  heightPerStep?: number;
   ref?: Ref<RowListHandle>;
 }
 
@@ -22,14 +25,22 @@ export const RowList = <Row extends KnownRow>({
   rows,
   renderRow,
   footer,
+  heightPerStep = Number.POSITIVE_INFINITY,
   ref,
   ...options
 }: RowListProps<Row>) => {
-  const { drawn, total, placeOf, jumpTo, scrollProps } = useRowWindow(rows, {
+  const {
+    drawn: wanted,
+    total,
+    placeOf,
+    jumpTo,
+    scrollProps,
+  } = useRowWindow(rows, {
     ...options,
     keepsPlace: true,
     drawsBehind: true,
   });
+  const drawn = useSteps(wanted, heightPerStep);
   useImperativeHandle(ref, () => ({
     showRow: (key) => {
       const place = placeOf(key);

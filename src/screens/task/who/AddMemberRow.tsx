@@ -39,7 +39,7 @@ const getUnassigned = selector(({ store, param }: { store: Store; param: OfTask 
 
 /** Assigns members, and removes all of them. Only an administrator brings new people into the project. */
 export const AddMemberRow = () => {
-  const { ofTask, task, project } = useOpenTask();
+  const { ofTask, project } = useOpenTask();
   const { data, run, modifying, isConnected } = useApiData({
     selectors: [getUnassigned(ofTask)],
     modifiers: [createAssignedMember, removeAllAssignedMembers],
@@ -62,7 +62,7 @@ export const AddMemberRow = () => {
         {project.profileType === permissionLevel.administrator ? (
           <SwitchableCombobox
             project={project}
-            task={task}
+            task={{ id: ofTask.taskId }}
             projectMembers={project.members}
             availableMembers={data.unassigned}
             disabled={!isConnected}

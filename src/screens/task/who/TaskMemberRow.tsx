@@ -44,12 +44,12 @@ export const TaskMemberRow = memo(({ member, disableTouching, onToggle, ask }: T
   const { run } = useModifier(removeAssignedMember);
   const { name } = member;
   const hasNoAccess = member.level === permissionLevel.disabled;
+  const losesTask =
+    task.isConfidential && member.isUser && project.profileType !== permissionLevel.administrator;
   const page = pageOf(member);
   const avatar = <AvatarBadge member={member} dimension={moderateScale(40)} />;
 
   const askToRemove = () => {
-    const losesTask =
-      task.isConfidential && member.isUser && project.profileType !== permissionLevel.administrator;
     const question = losesTask ? 'confirmRemoveMemberFromConfidential' : 'confirmRemoveMember';
     ask(t(`taskDetailModal.whoTab.${question}`), () => {
       run({ ...ofTask, member });

@@ -1,5 +1,6 @@
-import { useCallback, useMemo, useState } from 'react';
+import { startTransition, useCallback, useMemo, useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { untracked } from '@/data/manager/tracking';
 import { getUserMemberIdIfExisting } from '@/data/manager/userMemberId';
 import type { Id, TimeUnit } from '@/data/model/server';
 import { getMemberUnit } from '@/data/rules/memberTime';
@@ -45,15 +46,21 @@ export const TaskMembersList = () => {
   );
   const [groupBy, setGroupBy] = useState<PeriodGrouping>('d');
   const [chosenUnit, chooseUnit] = useState<TimeUnit>();
+  const usualUnit = chosenUnit ?? task.unit;
   const [disableTouching, setDisableTouching] = useState(false);
   /** Of the actions whose names take more than a line. */
   const [heights, setHeights] = useState<Record<string, number>>({});
-  const { assignees } = useSelectors([getAssignees({ taskId: ofTask.taskId, displays, groupBy })]);
+  // Noting what is read of hundreds of periods would cost more than it saves.
+  const assignees = untracked(
+    useSelectors([getAssignees({ taskId: ofTask.taskId, displays, groupBy })]).assignees,
+  );
   const { ask, confirmation } = useConfirmation();
 
   const toggle = useCallback(
     (id: Id, display: Display) =>
-      setDisplays((shown) => ({ ...shown, [id]: shown[id] === display ? undefined : display })),
+      startTransition(() =>
+        setDisplays((shown) => ({ ...shown, [id]: shown[id] === display ? undefined : display })),
+      ),
     [],
   );
   const noteHeight = useCallback(
@@ -72,9 +79,11 @@ export const TaskMembersList = () => {
     [assignees, editable, heights],
   );
 
+  const isNamed = (member: Row['member']) =>
+    member.id === memberId || getUserMemberIdIfExisting(member) === memberId;
   const renderRow = (row: Row) => {
     const { member } = row;
-    const unit = () => getMemberUnit(member.timelogs, { unit: chosenUnit ?? task.unit });
+    const unit = getMemberUnit(member.timelogs, { unit: usualUnit });
     switch (row.type) {
       case 'MEMBER':
         return <TaskMemberRow {...{ member, disableTouching, ask }} onToggle={toggle} />;
@@ -90,21 +99,24 @@ export const TaskMembersList = () => {
         );
       case 'TIMELOG':
         return (
-          <MemberTimelogRow {...{ member, ask }} timelog={row.timelog} unit={unit()} onUnit={chooseUnit} />
+          <MemberTimelogRow {...{ member, ask }} timelog={row.timelog} unit={unit} onUnit={chooseUnit} />
         );
       case 'TIMELOG_ADD':
-        return <AddTimelogPeriod {...{ member, groupBy }} unit={unit()} onGroupBy={setGroupBy} />;
+        return <AddTimelogPeriod {...{ member, groupBy }} unit={unit} onGroupBy={setGroupBy} />;
     }
   };
-  const isNamed = (member: Row['member']) =>
-    member.id === memberId || getUserMemberIdIfExisting(member) === memberId;
 
   return (
     <>
       {rows.length === 0 ? (
         <Text style={styles.nobody}>{t('taskDetailModal.whoTab.noMemberLabel')}</Text>
       ) : (
-        <RowList rows={rows} renderRow={renderRow} opensOn={memberId && assignees.find(isNamed)?.id} />
+        <RowList
+          heightPerStep={MEMBER_ROW_HEIGHT}
+          rows={rows}
+          renderRow={renderRow}
+          opensOn={memberId && assignees.find(isNamed)?.id}
+        />
       )}
       {confirmation}
     </>
