@@ -66,6 +66,8 @@ export const useRowWindow = <Row extends KnownRow>(
   const offset = useKeptOffset(keptAs, () => placeOf(opensOn) ?? 0);
   const [contentOffset] = useState({ x: 0, y: offset.current });
   const [height, setHeight] = useState(firstHeight);
+  // The row that is typed in must not go when the keyboard takes its room.
+  const [tallest, setTallest] = useState(0);
   const [scroll, setScroll] = useState({ offset: contentOffset.y, direction: 1 });
   const topKey = useRef(opensOn);
   const scrollTo = (y: number) => list.current?.scrollTo({ y, animated: false });
@@ -109,13 +111,19 @@ export const useRowWindow = <Row extends KnownRow>(
     else follow();
   };
   // While it is hidden, it has no height.
-  const onLayout = ({ nativeEvent }: LayoutChangeEvent) => setHeight(nativeEvent.layout.height || height);
+  const onLayout = ({ nativeEvent }: LayoutChangeEvent) => {
+    setHeight(nativeEvent.layout.height || height);
+    setTallest(Math.max(tallest, nativeEvent.layout.height));
+  };
 
   // A list that has become shorter is scrolled back, which its events tell only afterwards.
   const from = Math.max(0, Math.min(scroll.offset + shift, above + total - height)) - above;
   const aheadIn = (direction: number) =>
     isShown && (drawsBehind || scroll.direction === direction) ? AHEAD : 0;
-  const drawn = getRowsBetween(rows, tops, [from - aheadIn(-1), from + STEP + height + aheadIn(1)]);
+  const drawn = getRowsBetween(rows, tops, [
+    from - aheadIn(-1),
+    from + STEP + Math.max(height, tallest) + aheadIn(1),
+  ]);
 
   return {
     drawn,
