@@ -1,18 +1,13 @@
-import type { Clients } from '../src/data/manager/clients';
-import { DataManager } from '../src/data/manager/DataManager';
 import { fetcher, type ModifierRecord, selector } from '../src/data/manager/records';
 import { Selection } from '../src/data/manager/Selection';
-import { collectionsDefs, rootDef } from '../src/data/model';
 import type { Tasklist, TaskRow } from '../src/data/model/server';
 import { setProject, storeProject } from '../src/data/store/projects/projects';
 import { updateTaskCompletion } from '../src/data/store/tasks/completion.records';
 import { renameTask } from '../src/data/store/tasks/fields.records';
-import { quickest, type Row } from './compare';
-import { createTaskAnswer } from './taskAnswer';
+import { FRAME, inTurn, type Row } from './compare';
+import { createManager, createTaskAnswer, type Recording } from './recording';
 
 const CHANGES = 200;
-/** In milliseconds. */
-const FRAME = 16;
 
 const projectOf = (tasks: TaskRow[]) => ({
   id: tasks[0]!.project,
@@ -21,12 +16,7 @@ const projectOf = (tasks: TaskRow[]) => ({
 });
 
 const openProject = (tasks: TaskRow[]) => {
-  const manager = new DataManager({
-    rootDef,
-    collectionsDefs,
-    clients: {} as Clients,
-    logError: console.error,
-  });
+  const manager = createManager();
   setProject(manager.getStore(), projectOf(tasks));
   return manager;
 };
@@ -64,7 +54,20 @@ const renaming = (tasks: TaskRow[], views: number, answer: () => Promise<unknown
       await manager.modify(rename, { projectId, taskId, newTaskName: `Name ${count++}` }).catch(() => {});
     }
   };
-  return quickest(() => timeUntil(renameAll));
+  return () => timeUntil(renameAll);
+};
+
+/** Each round ticks other tasks of the one list. */
+const ticking = (tasks: TaskRow[]) => {
+  const manager = openProject(tasks);
+  const tick = answeredBy(accept, updateTaskCompletion);
+  const open = [...tasks];
+  return () =>
+    timeUntil(async () => {
+      for (const { id: taskId, project: projectId } of open.splice(0, CHANGES)) {
+        await manager.modify(tick, { projectId, taskId, completionRate: 100 });
+      }
+    });
 };
 
 const tickBehindLoad = async (tasks: TaskRow[], answer: () => Promise<unknown>) => {
@@ -86,36 +89,48 @@ const tickBehindLoad = async (tasks: TaskRow[], answer: () => Promise<unknown>) 
 };
 
 /** What changes cost on their way through the journal to the views. */
-export const changesBench = async (): Promise<Row[]> => {
-  const tasks: TaskRow[] = JSON.parse(await createTaskAnswer(5000));
-  const yardstick = Math.min(await renaming(tasks, 20, accept), await renaming(tasks, 20, accept));
+export const changesBench = async (recording: Recording): Promise<Row[]> => {
+  const tasks: TaskRow[] = JSON.parse(createTaskAnswer(recording, 5000));
+  const renames = renaming(tasks, 20, accept);
   const unit = 'ms';
+  const behindLoad = (answer: () => Promise<unknown>) =>
+    inTurn(
+      () => tickBehindLoad(tasks, answer),
+      () => tickBehindLoad(tasks.slice(0, 1), answer),
+      5,
+    );
   return [
     {
       name: `${CHANGES} renames with 2000 views, beside 20`,
       unit,
-      value: await renaming(tasks, 2000, accept),
-      yardstick,
+      ...(await inTurn(renaming(tasks, 2000, accept), renames)),
       limit: 1.5,
     },
     {
       name: `${CHANGES} refused renames, beside accepted ones`,
       unit,
-      value: await renaming(tasks, 20, refuse),
-      yardstick,
+      ...(await inTurn(renaming(tasks, 20, refuse), renames)),
       limit: 1.5,
     },
     {
-      name: 'accept a tick behind 5000 loaded tasks',
+      name: `${CHANGES} ticks among 5000 tasks, beside renames`,
       unit,
-      value: await quickest(() => tickBehindLoad(tasks, accept)),
-      limit: FRAME,
+      ...(await inTurn(ticking(tasks), renames)),
+      limit: 5,
     },
     {
-      name: 'refuse a tick behind 5000 loaded tasks',
+      name: 'accept a tick behind 5000 loaded tasks, beside one',
       unit,
-      value: await quickest(() => tickBehindLoad(tasks, refuse)),
+      ...(await behindLoad(accept)),
       limit: FRAME,
+      isAbsolute: true,
+    },
+    {
+      name: 'refuse a tick behind 5000 loaded tasks, beside one',
+      unit,
+      ...(await behindLoad(refuse)),
+      limit: FRAME,
+      isAbsolute: true,
     },
   ];
 };

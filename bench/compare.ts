@@ -1,14 +1,22 @@
 export interface Row {
   name: string;
-  unit: 'ms' | 'MB' | 'rows';
+  unit: 'ms' | 'MB' | 'rows' | 'writes' | '%';
   value: number;
   /** What the least would cost that any client has to do. */
   yardstick?: number;
   /** The largest ratio to the yardstick that we accept. Without a yardstick, the largest value. */
   limit: number;
+  /** The limit is the largest value although there is a yardstick: a frame is as long on every machine. */
+  isAbsolute?: boolean;
 }
 
+/** In milliseconds. */
+export const FRAME = 16;
+
 const ROUNDS = 9;
+
+export const median = (values: readonly number[]) =>
+  [...values].sort((one, other) => one - other)[values.length >> 1]!;
 
 export const time = (run: () => unknown) => {
   const begin = performance.now();
@@ -16,24 +24,31 @@ export const time = (run: () => unknown) => {
   return performance.now() - begin;
 };
 
-/** The quickest rounds, taken in turn so that a busy moment of the machine hits both. */
+export const nextTurn = () => new Promise((resolve) => setTimeout(resolve));
+
+/** The medians of some rounds, taken in turn so that a busy moment of the machine hits both. */
 export const compare = (name: string, limit: number, run: () => unknown, yardstick: () => unknown): Row => {
-  let value = Number.POSITIVE_INFINITY;
-  let least = Number.POSITIVE_INFINITY;
-  for (let round = 0; round < ROUNDS; round++) {
-    least = Math.min(least, time(yardstick));
-    value = Math.min(value, time(run));
+  const times: number[] = [];
+  const least: number[] = [];
+  while (times.length < ROUNDS) {
+    least.push(time(yardstick));
+    times.push(time(run));
   }
-  return { name, unit: 'ms', value, yardstick: least, limit };
+  return { name, unit: 'ms', value: median(times), yardstick: median(least), limit };
 };
 
-/** For what has to be waited for. Each round tells its own time. */
-export const quickest = async (measure: () => number | Promise<number>) => {
-  let least = Number.POSITIVE_INFINITY;
-  for (let round = 0; round < ROUNDS; round++) {
-    least = Math.min(least, await measure());
+type Measure = () => number | Promise<number>;
+
+/** The same for what has to be waited for. Each round tells its own figure. */
+export const inTurn = async (measure: Measure, yardstick: Measure, rounds = ROUNDS) => {
+  const values: number[] = [];
+  const least: number[] = [];
+  while (values.length < rounds) {
+    least.push(await yardstick());
     // Answers that are on their way arrive before the next round.
-    await new Promise((resolve) => setTimeout(resolve));
+    await nextTurn();
+    values.push(await measure());
+    await nextTurn();
   }
-  return least;
+  return { value: median(values), yardstick: median(least) };
 };

@@ -1,31 +1,48 @@
 import { agendaBench } from './agenda.bench';
-import { calendarBench } from './calendar.bench';
-import { cascadeBench } from './cascade.bench';
-import { changesBench } from './changes.bench';
 import type { Row } from './compare';
+import { BENCHMARKS, run } from './engines/benchmarks';
+import { onHermes } from './engines/hermes';
+import { inSlowBrowser } from './engines/slowBrowser';
+import { memoryBench } from './memory.bench';
+import { record } from './record';
 import { screenBench } from './screen.bench';
-import { storeBench } from './store.bench';
 import { taskBench } from './task.bench';
 
-const describe = ({ unit, value, yardstick, limit }: Row) => {
-  const format = (amount: number) => `${amount.toFixed(unit === 'rows' ? 0 : 2)} ${unit}`;
-  const ratio = yardstick && value / yardstick;
+const describe = ({ unit, value, yardstick, limit, isAbsolute }: Row) => {
+  const format = (amount: number) => `${amount.toFixed(unit === 'ms' || unit === 'MB' ? 2 : 0)} ${unit}`;
+  const ratio = yardstick ? value / yardstick : undefined;
+  const isRelative = ratio !== undefined && !isAbsolute;
   return {
     measured: format(value),
-    yardstick: yardstick ? format(yardstick) : '',
-    ratio: ratio ? ratio.toFixed(2) : '',
-    limit: ratio ? limit : format(limit),
-    '': (ratio ?? value) > limit ? 'too much' : '',
+    yardstick: yardstick === undefined ? '' : format(yardstick),
+    ratio: ratio?.toFixed(2) ?? '',
+    limit: isRelative ? limit : format(limit),
+    '': (isRelative ? ratio : value) > limit ? 'too much' : '',
   };
 };
 
-const rows = [
-  ...(await storeBench()),
-  ...(await changesBench()),
-  ...calendarBench(),
-  ...cascadeBench(),
-  ...(await screenBench()),
-  ...(await agendaBench()),
-  ...(await taskBench()),
-];
-console.table(Object.fromEntries(rows.map((row) => [row.name, describe(row)])));
+const show = (title: string, rows: Row[]) => {
+  console.log(title);
+  console.table(Object.fromEntries(rows.map((row) => [row.name, describe(row)])));
+};
+
+const ENGINES = { node: run, hermes: onHermes, browser: inSlowBrowser };
+const OTHERS = { memory: memoryBench, screens: screenBench, agenda: agendaBench, task: taskBench };
+
+// `npm run bench -- project hermes` runs that benchmark on that engine. Where none is named, all are.
+const words = process.argv.slice(2);
+const choose = <Name extends string>(names: Name[]) =>
+  names.some((name) => words.includes(name)) ? names.filter((name) => words.includes(name)) : names;
+const engines = Object.keys(ENGINES) as (keyof typeof ENGINES)[];
+const benchmarks = Object.keys({ ...BENCHMARKS, ...OTHERS });
+const unknown = words.find((word) => ![...engines, ...benchmarks].includes(word));
+if (unknown) throw new Error(`"${unknown}" is none of ${[...benchmarks, ...engines].join(', ')}`);
+
+const chosen = choose(benchmarks);
+const ofStore = chosen.filter((name) => name in BENCHMARKS);
+const recording = await record();
+if (ofStore.length > 0) {
+  for (const engine of choose(engines)) show(engine, await ENGINES[engine](recording, ofStore));
+}
+for (const [name, bench] of Object.entries(OTHERS))
+  if (chosen.includes(name)) show(name, await bench(recording));

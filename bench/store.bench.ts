@@ -1,17 +1,10 @@
-import { setFlagsFromString } from 'node:v8';
-import { runInNewContext } from 'node:vm';
-import type { Clients } from '../src/data/manager/clients';
-import { DataManager } from '../src/data/manager/DataManager';
 import { modifier, type RequestContext, selector } from '../src/data/manager/records';
 import { Selection } from '../src/data/manager/Selection';
-import { collectionsDefs, type EntityWrite, rootDef } from '../src/data/model';
-import { compare, quickest, type Row, time } from './compare';
-import { createTaskAnswer } from './taskAnswer';
+import type { EntityWrite } from '../src/data/model';
+import { compare, inTurn, type Row, time } from './compare';
+import { createManager, createTaskAnswer, type Recording } from './recording';
 
 type Task = EntityWrite<'tasks'>;
-
-const createManager = () =>
-  new DataManager({ rootDef, collectionsDefs, clients: {} as Clients, logError: console.error });
 
 const createTasks = () => createManager().getStore().collections.get('tasks');
 
@@ -92,44 +85,16 @@ const selecting = async (answer: string): Promise<Row> => {
   return {
     name: `write ${WRITES} tasks while ${VIEWS} views select ${TASKS_OF_VIEW} each`,
     unit: 'ms',
-    value: await quickest(() => time(write)),
-    yardstick: await quickest(() => time(selectAll)),
+    ...(await inTurn(
+      () => time(write),
+      () => time(selectAll),
+    )),
     limit: 0.2,
   };
 };
 
-setFlagsFromString('--expose-gc');
-const collectGarbage: () => void = runInNewContext('gc');
-
-/** In megabytes: what stays of the making of a value while it is held. */
-const sizeOf = (make: () => unknown) => {
-  collectGarbage();
-  const before = process.memoryUsage().heapUsed;
-  const held = [make()];
-  collectGarbage();
-  const size = process.memoryUsage().heapUsed - before;
-  held.pop();
-  return size / 1e6;
-};
-
-const keeping = (answer: string) => {
-  const store = () => {
-    const tasks = createTasks();
-    tasks.setEntities(JSON.parse(answer));
-    return tasks;
-  };
-  const yardstick = sizeOf(() => JSON.parse(answer));
-  const size = sizeOf(store);
-  return { name: 'keep 50000 stored tasks', unit: 'MB' as const, value: size, yardstick, limit: 1.5 };
-};
-
 /** What the store costs beside the least that any client has to do with the same tasks. */
-export const storeBench = async (): Promise<Row[]> => {
-  const answer = await createTaskAnswer(10_000);
-  return [
-    replacing(answer),
-    storing(answer),
-    await selecting(await createTaskAnswer(5000)),
-    keeping(await createTaskAnswer(50_000)),
-  ];
+export const storeBench = async (recording: Recording): Promise<Row[]> => {
+  const answer = createTaskAnswer(recording, 10_000);
+  return [replacing(answer), storing(answer), await selecting(createTaskAnswer(recording, 5000))];
 };
