@@ -11,14 +11,12 @@ export default defineConfig({
         find: '@react-native/assets-registry/registry',
         replacement: 'react-native-web/dist/modules/AssetRegistry',
       },
-      // The icon packages are written for the phones' bundler.
-      { find: /^@expo\/vector-icons\/.+/, replacement: `${import.meta.dirname}/src/testing/Glyph.tsx` },
       { find: /^@\//, replacement: `${import.meta.dirname}/src/` },
     ],
     extensions: ['.web.tsx', '.web.ts', '.tsx', '.ts', '.web.js', '.js', '.json'],
   },
   test: {
-    include: ['src/**/*.test.{ts,tsx}', 'service/**/*.test.ts'],
+    include: ['src/**/*.test.{ts,tsx}', '{service,tools}/**/*.test.ts'],
     // Generous, since tests that start the service as a process share the machine with all others.
     testTimeout: 30_000,
     server: { deps: { inline: ['react-native-svg'] } },

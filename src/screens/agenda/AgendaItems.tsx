@@ -4,7 +4,7 @@ import { CATEGORY_TYPES } from '@/data/model';
 import type { Id } from '@/data/model/server';
 import { t, useLanguage } from '@/i18n';
 import { useNetInfo } from '@/shell/connectivity';
-import { Icon } from '@/ui/basics/Icon';
+import { type Glyph, Icon } from '@/ui/basics/Icon';
 import { Text } from '@/ui/basics/Text';
 import { Touchable } from '@/ui/basics/Touchable';
 import { IconButton } from '@/ui/buttons/IconButton';
@@ -92,7 +92,7 @@ export const AgendaTaskItem = memo(
     }
 
     const hours = getLoggedHours(entry, display.field);
-    const mark = (name: string) => <Icon name={name} size={fontSizes.XL} color={look.borderColor} />;
+    const mark = (name: Glyph) => <Icon name={name} size={fontSizes.XL} color={look.borderColor} />;
     return (
       <Touchable isInset role="link" style={[styles.card, look]} onPress={() => onOpen(task)}>
         <Content entry={entry} display={display}>

@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import type { Day } from '@/data/model/server';
 import { dayNumber, localDate, weekdayOf } from '@/data/time/days';
 import { getLanguage, l, t, useLanguage, xdateEn, xdateFr } from '@/i18n';
-import { Icon } from '@/ui/basics/Icon';
+import { type Glyph, Icon } from '@/ui/basics/Icon';
 import { Text } from '@/ui/basics/Text';
 import { Touchable } from '@/ui/basics/Touchable';
 import { Throbber, throbberSizes } from '@/ui/buttons/Throbber';
@@ -48,7 +48,7 @@ const DayButton = memo(({ day, isSelected, isToday, weekday, onPick }: DayButton
   </Touchable>
 ));
 
-const Arrow = ({ icon, label, onPress }: { icon: string; label: string; onPress: () => void }) => (
+const Arrow = ({ icon, label, onPress }: { icon: Glyph; label: string; onPress: () => void }) => (
   <Touchable aria-label={label} style={styles.arrow} onPress={onPress}>
     <Icon name={icon} size={fontSizes.XXXL} color={CV_UI_COLORS.EMPHASIS} />
   </Touchable>

@@ -19,7 +19,7 @@ const glyphs = {
   alarm: { name: 'alarm-on' },
   connector: { name: 'leak-remove' },
   file: { name: 'attachment', style: styles.turned },
-};
+} as const;
 
 export const BuzzIcon = ({ icon, isSeen }: { icon: BuzzIconName | undefined; isSeen: boolean }) => {
   if (!icon) return null;

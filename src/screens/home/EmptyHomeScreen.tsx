@@ -1,7 +1,7 @@
 import { Dimensions, StyleSheet, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 import { isFrench, t } from '@/i18n';
-import { Icon } from '@/ui/basics/Icon';
+import { type Glyph, Icon } from '@/ui/basics/Icon';
 import { Text } from '@/ui/basics/Text';
 import { CV_UI_COLORS, fontFamilies, fontSizes, scaling } from '@/ui/theme';
 
@@ -14,7 +14,7 @@ const WIDTH = Math.min(width, height * 0.65);
 const ARROWS_WIDTH = (WIDTH * 3) / 4;
 
 interface CellProps {
-  icon: string;
+  icon: Glyph;
   /** What sets this kind of project apart. */
   kind: string;
 }

@@ -40,7 +40,7 @@ export const ProjectFloatingButton = ({
       label: t('projectScreen.floatingButton.createTasklist'),
       onPress: handleAddTasklistBtnPress,
     },
-  ];
+  ] as const;
   const translateY = progress.interpolate({ inputRange: [0, 1], outputRange: [SLIDE_FROM, 0] });
   const rotate = progress.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '45deg'] });
 

@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { Icon } from '@/ui/basics/Icon';
+import { type Glyph, Icon } from '@/ui/basics/Icon';
 import { RouteLink } from '@/ui/basics/RouteLink';
 import { Text } from '@/ui/basics/Text';
 import { Touchable } from '@/ui/basics/Touchable';
@@ -10,7 +10,7 @@ const { moderateScale } = scaling;
 interface MenuEntryProps {
   label: string;
   /** A Material icon. */
-  icon: string;
+  icon: Glyph;
   isHighlighted?: boolean;
   /** Where the entry leads, if it leads anywhere. */
   to?: string;

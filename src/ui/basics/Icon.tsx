@@ -1,30 +1,39 @@
-import MaterialIcons from '@expo/vector-icons/MaterialIcons';
-import { type ComponentType, lazy, Suspense } from 'react';
-import type { StyleProp, TextProps, TextStyle } from 'react-native';
+import { type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native';
+import { iconFamilies } from '../theme';
+import glyphs from './glyphs.json';
 
-interface GlyphProps extends Pick<TextProps, 'aria-hidden'> {
-  name: string;
+/**
+ * One of the Material icons or, behind `community:`, of the Material Community icons. The fonts hold only those in
+ * use: `npm run fonts -- <name>` adds one.
+ */
+export type Glyph = keyof typeof glyphs;
+
+interface IconProps {
+  name: Glyph;
   size: number;
   color?: string;
   style?: StyleProp<TextStyle>;
 }
 
-/** Glyphs that are drawn by name, as each of `@expo/vector-icons` brings them. */
-export type IconSet = ComponentType<GlyphProps>;
-
-// The whole set is large, and few screens need it.
-const CommunityIcons = lazy(() => import('@expo/vector-icons/MaterialCommunityIcons')) as unknown as IconSet;
-
-export const iconSets: Record<'MATERIAL_ICON' | 'MATERIAL_COMMUNITY_ICON', IconSet> = {
-  MATERIAL_ICON: MaterialIcons as unknown as IconSet,
-  MATERIAL_COMMUNITY_ICON: (props) => (
-    <Suspense fallback={null}>
-      <CommunityIcons {...props} />
-    </Suspense>
-  ),
-};
-
 /** A picture beside a text or inside a control that has a name: assistive technology passes over it. */
-export const Icon = ({ set: Glyph = iconSets.MATERIAL_ICON, ...props }: GlyphProps & { set?: IconSet }) => (
-  <Glyph aria-hidden {...props} />
+export const Icon = ({ name, size, color, style }: IconProps) => (
+  <Text
+    aria-hidden
+    allowFontScaling={false}
+    selectable={false}
+    style={[
+      { fontSize: size, color },
+      style,
+      name.startsWith('community:') ? styles.community : styles.material,
+    ]}
+  >
+    {String.fromCodePoint(glyphs[name])}
+  </Text>
 );
+
+const upright = { fontWeight: 'normal', fontStyle: 'normal' } as const;
+
+const styles = StyleSheet.create({
+  material: { ...upright, fontFamily: iconFamilies.MATERIAL_ICON },
+  community: { ...upright, fontFamily: iconFamilies.MATERIAL_COMMUNITY_ICON },
+});

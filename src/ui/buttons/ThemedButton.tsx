@@ -5,7 +5,7 @@ import {
   StyleSheet,
   type ViewStyle,
 } from 'react-native';
-import { Icon } from '../basics/Icon';
+import { type Glyph, Icon } from '../basics/Icon';
 import { namesOf } from '../basics/namesOf';
 import { Text } from '../basics/Text';
 import { Touchable } from '../basics/Touchable';
@@ -27,7 +27,7 @@ interface ThemedButtonProps extends CustomColors {
   /** Without it the pill is as wide as its content. */
   width?: DimensionValue;
   /** A Material icon after the title. */
-  iconDef?: string;
+  iconDef?: Glyph;
   /** Shows that something is under way; `disabled` is what keeps a second press out. */
   withThrobber?: boolean;
   disabled?: boolean;

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import type { StyleProp, TextStyle } from 'react-native';
-import { Icon, type IconSet } from '../basics/Icon';
+import { Icon } from '../basics/Icon';
 import { type GlyphName, iconLabel } from '../basics/iconLabels';
 import { Touchable, type TouchableProps } from '../basics/Touchable';
 import { fontSizes, THEME_COLORS, unusableStyle } from '../theme';
@@ -8,7 +8,6 @@ import { useHeaderColors } from './headerColors';
 
 interface HeaderIconProps
   extends Pick<TouchableProps, 'aria-label' | 'aria-expanded' | 'disabled' | 'needsConnection'> {
-  set?: IconSet;
   size?: number;
   /** Where it stands on another ground than a header. */
   color?: string;
@@ -23,7 +22,6 @@ interface HeaderIconProps
 /** A button of the header, in the colour of its title. */
 export const HeaderIcon = ({
   name,
-  set,
   size = fontSizes.XXXXL,
   color,
   style,
@@ -44,7 +42,6 @@ export const HeaderIcon = ({
     >
       <Icon
         name={name}
-        set={set}
         size={size}
         style={[style, { color: isHidden ? THEME_COLORS.TRANSPARENT : (color ?? textColor) }]}
       />

@@ -6,7 +6,6 @@ import { bottomInset, statusBarInset } from '@/platform/insets';
 import { useSelectors } from '@/shell/requests';
 import { AvatarBadge } from '../avatars/AvatarBadge';
 import type { BadgeMember } from '../avatars/badgeLook';
-import type { IconSet } from '../basics/Icon';
 import type { NamedGlyph } from '../basics/iconLabels';
 import { Text } from '../basics/Text';
 import { ModalActionMenu, type ModalActionMenuProps } from '../modals/ModalActionMenu';
@@ -40,7 +39,6 @@ export interface HeaderLayoutProps<MenuValue> {
   /** In place of the left button. */
   leftIcnElement?: ReactNode;
   leftIconName?: NamedGlyph;
-  LeftIconComponent?: IconSet;
   leftIconFontSize?: number;
   leftIconExtendedStyle?: StyleProp<TextStyle>;
   onLeftPress?: () => void;
@@ -50,7 +48,6 @@ export interface HeaderLayoutProps<MenuValue> {
   rightIcnElement?: ReactNode;
   /** Other glyphs go into `rightIcnElement`, as a `HeaderIcon` with a label. */
   rightIconName?: NamedGlyph;
-  RightIconComponent?: IconSet;
   rightIconFontSize?: number;
   rightIconExtendedStyle?: StyleProp<TextStyle>;
   /** Hides the right icon, which keeps its room. */
@@ -86,7 +83,6 @@ export const HeaderLayout = <MenuValue,>(props: HeaderLayoutProps<MenuValue>) =>
     return (
       <HeaderIcon
         name={props.leftIconName}
-        set={props.LeftIconComponent}
         size={leftIconFontSize}
         style={props.leftIconExtendedStyle}
         onPress={props.onLeftPress}
@@ -118,7 +114,6 @@ export const HeaderLayout = <MenuValue,>(props: HeaderLayoutProps<MenuValue>) =>
       return (
         <HeaderIcon
           name={rightIconName}
-          set={props.RightIconComponent}
           size={rightIconFontSize}
           style={props.rightIconExtendedStyle}
           isHidden={props.rightIconDisabled}

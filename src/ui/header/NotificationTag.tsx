@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { Icon } from '../basics/Icon';
+import { type Glyph, Icon } from '../basics/Icon';
 import { Text } from '../basics/Text';
 import { CV_UI_COLORS, circle, fontSizes, scaling } from '../theme';
 
@@ -10,7 +10,7 @@ interface NotificationTagProps {
   count?: number | string;
   showCount?: boolean;
   /** A Material icon. */
-  icon?: string;
+  icon?: Glyph;
 }
 
 /** Marks that something waits for the user: with a number, a glyph, or as a mere dot. */

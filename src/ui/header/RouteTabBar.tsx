@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { matchPath, useLocation } from 'react-router';
-import { Icon } from '../basics/Icon';
+import { type Glyph, Icon } from '../basics/Icon';
 import { RouteLink } from '../basics/RouteLink';
 import { Text } from '../basics/Text';
 import { CV_UI_COLORS, fontSizes, scaling, THEME_COLORS } from '../theme';
@@ -14,7 +14,7 @@ interface RouteTabBarProps {
     path: string;
     label: string;
     /** A Material icon. */
-    icon?: string;
+    icon?: Glyph;
   }[];
   /** Handed to whichever tab is opened. */
   state?: unknown;

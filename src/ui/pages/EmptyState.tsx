@@ -1,14 +1,13 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Icon, type IconSet } from '../basics/Icon';
+import { type Glyph, Icon } from '../basics/Icon';
 import { Text } from '../basics/Text';
 import { CV_UI_COLORS, fontSizes, scaling, THEME_COLORS } from '../theme';
 
 const { moderateScale } = scaling;
 
 interface EmptyStateProps {
-  icon?: string;
-  iconSet?: IconSet;
+  icon?: Glyph;
   /** In place of an icon. */
   picture?: ReactNode;
   title: string;
@@ -16,13 +15,9 @@ interface EmptyStateProps {
 }
 
 /** Says that there is nothing, in the place of a list. Not for one that is loading or has failed. */
-export const EmptyState = ({ icon, iconSet, picture, title, detail }: EmptyStateProps) => (
+export const EmptyState = ({ icon, picture, title, detail }: EmptyStateProps) => (
   <View role="status" style={styles.page}>
-    {icon ? (
-      <Icon name={icon} set={iconSet} size={moderateScale(100)} color={CV_UI_COLORS.GREY_74} />
-    ) : (
-      picture
-    )}
+    {icon ? <Icon name={icon} size={moderateScale(100)} color={CV_UI_COLORS.GREY_74} /> : picture}
     <Text style={styles.title}>{title}</Text>
     {detail && <Text style={styles.detail}>{detail}</Text>}
   </View>

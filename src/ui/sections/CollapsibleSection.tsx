@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Icon } from '../basics/Icon';
+import { type Glyph, Icon } from '../basics/Icon';
 import { Text } from '../basics/Text';
 import { Touchable } from '../basics/Touchable';
 import { CV_UI_COLORS, fontSizes, scaling, THEME_COLORS } from '../theme';
@@ -9,7 +9,7 @@ const { moderateScale } = scaling;
 
 interface CollapsibleSectionProps {
   /** A Material icon before the title. */
-  icon?: string;
+  icon?: Glyph;
   title: string;
   count?: number;
   isOpen: boolean;

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import type { Section } from '@/data/model/server';
 import { t } from '@/i18n';
-import { Icon } from '@/ui/basics/Icon';
+import { type Glyph, Icon } from '@/ui/basics/Icon';
 import { Text } from '@/ui/basics/Text';
 import { CV_UI_COLORS, fontFamilies, fontSizes, scaling, useProjectColors } from '@/ui/theme';
 import { DueDateBadge, describeDueDate } from './DueDateBadge';
@@ -38,7 +38,7 @@ export const TaskPictos = (props: PictosProps) => {
   const { mainColor } = useProjectColors();
   const { assignedMembers, isConfidential, completion } = task;
   const colorOf = (section: Section) => (hasNews(task, section) ? mainColor : GREY_74);
-  const picto = (name: string, color: string = GREY_74) => (
+  const picto = (name: Glyph, color: string = GREY_74) => (
     <Icon name={name} size={moderateScale(15)} color={color} style={styles.glyph} />
   );
   const isWorkedOn = task.actionCount > 0 || hasTimelogs(task);

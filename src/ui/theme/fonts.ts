@@ -1,25 +1,26 @@
 import { type Scaling, scaling } from './scaling';
 
-/** Each style is a family of its own: a text asks for the bold family, never for a `fontWeight` on top of one. */
+/**
+ * Each style is a family of its own: a text asks for the bold family, never for a `fontWeight` on top of one.
+ * Only those that are drawn ship; another one is cut in `tools/cutFonts.ts`.
+ */
 export const fontFamilies = {
   MAIN: 'Nunito-Regular',
   MAIN_ITALIC: 'Nunito-Italic',
-  MAIN_BLACK_ITALIC: 'Nunito-BlackItalic',
-  MAIN_BLACK: 'Nunito-Black',
-  MAIN_SEMIBOLD_ITALIC: 'Nunito-SemiBoldItalic',
   MAIN_SEMIBOLD: 'Nunito-SemiBold',
-  MAIN_BOLD_ITALIC: 'Nunito-BoldItalic',
   MAIN_BOLD: 'Nunito-Bold',
-  MAIN_EXTRABOLD_ITALIC: 'Nunito-ExtraBoldItalic',
   MAIN_EXTRABOLD: 'Nunito-ExtraBold',
-  MAIN_EXTRALIGHT_ITALIC: 'Nunito-ExtraLightItalic',
   MAIN_EXTRALIGHT: 'Nunito-ExtraLight',
-  MAIN_LIGHT_ITALIC: 'Nunito-LightItalic',
   MAIN_LIGHT: 'Nunito-Light',
-  OPEN_SANS: 'OpenSans-Regular',
 } as const;
 
-export type FontFamily = (typeof fontFamilies)[keyof typeof fontFamilies];
+export const iconFamilies = {
+  MATERIAL_ICON: 'material',
+  MATERIAL_COMMUNITY_ICON: 'material-community',
+} as const;
+
+export type FontFamily =
+  (typeof fontFamilies)[keyof typeof fontFamilies] | (typeof iconFamilies)[keyof typeof iconFamilies];
 
 export const createFontSizes = ({ moderateScale, pixelRatiosEnum }: Scaling) => {
   const fromPixels = (pixels: number) => moderateScale(pixels / pixelRatiosEnum.XHDPI);

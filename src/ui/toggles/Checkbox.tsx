@@ -1,5 +1,5 @@
 import { View, type ViewStyle } from 'react-native';
-import { Icon } from '../basics/Icon';
+import { type Glyph, Icon } from '../basics/Icon';
 import { namesOf } from '../basics/namesOf';
 import { CV_UI_COLORS, scaling, THEME_COLORS } from '../theme';
 import { type TwoStateProps, TwoStateRow } from './TwoStateRow';
@@ -71,7 +71,7 @@ const themes = {
 interface CheckboxProps extends TwoStateProps {
   theme?: keyof typeof themes;
   /** A Material icon. */
-  icon?: string;
+  icon?: Glyph;
   /** Draws the mark of `GREY_SCALE_ICON` in the emphasis colour. */
   withBlueColor?: boolean;
 }

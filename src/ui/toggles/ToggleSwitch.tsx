@@ -1,5 +1,5 @@
 import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
-import { Icon } from '../basics/Icon';
+import { type Glyph, Icon } from '../basics/Icon';
 import { Text } from '../basics/Text';
 import { Touchable } from '../basics/Touchable';
 import { CV_UI_COLORS, circle, fontSizes, scaling } from '../theme';
@@ -21,7 +21,7 @@ interface ToggleSwitchProps {
   falsyColor?: string;
   truthyColor?: string;
   /** A Material icon in the knob. */
-  icon?: string;
+  icon?: Glyph;
   falsyIconColor?: string;
   truthyIconColor?: string;
   falsyIconExtraStyle?: StyleProp<TextStyle>;

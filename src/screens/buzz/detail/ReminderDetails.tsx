@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import type { Buzz } from '@/data/model';
 import { t } from '@/i18n';
-import { Icon } from '@/ui/basics/Icon';
+import { type Glyph, Icon } from '@/ui/basics/Icon';
 import { Text } from '@/ui/basics/Text';
 import { fontSizes, THEME_COLORS } from '@/ui/theme';
 import { projectAndTask } from '../words';
@@ -24,7 +24,7 @@ export const ReminderDetails = ({ buzz }: { buzz: Buzz }) => {
   );
 };
 
-const Fact = ({ icon, caption, value }: { icon: string; caption?: string; value?: string }) => (
+const Fact = ({ icon, caption, value }: { icon: Glyph; caption?: string; value?: string }) => (
   <View style={styles.entry}>
     <Icon name={icon} size={fontSizes.XXL} color={THEME_COLORS.TEXT_SECONDARY} />
     <Text style={[styles.text, styles.beside]}>

@@ -6,7 +6,6 @@ import {
 } from '@/data/store/accounts/buzzFilters.records';
 import { t } from '@/i18n';
 import { useApiData } from '@/shell/requests';
-import { iconSets } from '@/ui/basics/Icon';
 import { Text } from '@/ui/basics/Text';
 import { Touchable } from '@/ui/basics/Touchable';
 import { IconButton } from '@/ui/buttons/IconButton';
@@ -57,8 +56,7 @@ export const BuzzListFilter = ({
       <ScrollView style={styles.page} contentContainerStyle={styles.content}>
         {filters.length === 0 && (
           <EmptyState
-            icon="filter-remove"
-            iconSet={iconSets.MATERIAL_COMMUNITY_ICON}
+            icon="community:filter-remove"
             title={t('buzzListScreen.buzzListFilters.noBuzzFilterLabel')}
             detail={t('buzzListScreen.buzzListFilters.noBuzzFilterSecondaryLabel')}
           />

@@ -1,7 +1,6 @@
 import { useRef, useState } from 'react';
 import type { Id } from '@/data/model/server';
 import { t } from '@/i18n';
-import { iconSets } from '@/ui/basics/Icon';
 import { HeaderIcon } from '@/ui/header/HeaderIcon';
 import { ModalActionMenu } from '@/ui/modals/ModalActionMenu';
 import { BuzzFilter } from './BuzzFilter';
@@ -50,8 +49,7 @@ export const FilterMenu = ({ activeFilterId, onApplyFilter }: FilterMenuProps) =
         onOptionPress={(action) => action()}
         renderTrigger={({ open }) => (
           <HeaderIcon
-            set={iconSets.MATERIAL_COMMUNITY_ICON}
-            name={activeFilterId ? 'filter-check' : 'filter'}
+            name={activeFilterId ? 'community:filter-check' : 'community:filter'}
             aria-label={t(activeFilterId ? 'accessibility.activeFilterLabel' : 'accessibility.filterLabel')}
             needsConnection
             onPress={open}

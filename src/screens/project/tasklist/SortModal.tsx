@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { TASKLISTS_SORT_OPTIONS } from '@/data/model';
 import { type TextKey, t } from '@/i18n';
-import { Icon } from '@/ui/basics/Icon';
+import { type Glyph, Icon } from '@/ui/basics/Icon';
 import { Text } from '@/ui/basics/Text';
 import { SelectModal } from '@/ui/select/SelectModal';
 import { fontSizes, THEME_COLORS } from '@/ui/theme';
@@ -23,7 +23,7 @@ const labels: Record<(typeof properties)[number], TextKey> = {
 const getOptions = () =>
   properties.flatMap((property) => {
     const label = t(labels[property]);
-    const createOption = (value: TasklistOrder, arrow: string) => ({
+    const createOption = (value: TasklistOrder, arrow: Glyph) => ({
       value,
       label: `${label} ${arrow === 'arrow-downward' ? '↓' : '↑'}`,
       renderOption: () => (

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { getDateObjFromTimeslot, type Timeslot } from '@/data/time';
 import { l, t } from '@/i18n';
-import { Icon } from '@/ui/basics/Icon';
+import { type Glyph, Icon } from '@/ui/basics/Icon';
 import { Text } from '@/ui/basics/Text';
 import { hourLabel } from '@/ui/pickers/hourLabel';
 import { fontSizes, THEME_COLORS } from '@/ui/theme';
@@ -41,7 +41,7 @@ export const PropertiesSection = () => {
   );
 };
 
-const Property = ({ icon, text }: { icon: string; text: string }) => (
+const Property = ({ icon, text }: { icon: Glyph; text: string }) => (
   <View style={fieldStyles.row}>
     <Icon name={icon} size={fontSizes.XXL} color={THEME_COLORS.TEXT_MUTED} />
     <Text style={styles.text}>{text}</Text>

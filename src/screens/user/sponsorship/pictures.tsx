@@ -1,13 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
-import { Icon } from '@/ui/basics/Icon';
+import { type Glyph, Icon } from '@/ui/basics/Icon';
 import { Text } from '@/ui/basics/Text';
 import { CV_UI_COLORS, circle, fontFamilies, fontSizes, scaling, shadowStyle } from '@/ui/theme';
 
 const { moderateScale } = scaling;
 const { COMPLEMENTARY, EMPHASIS, GOLD, WHITE } = CV_UI_COLORS;
 
-const Disc = ({ icon, color, size }: { icon: string; color: string; size: number }) => (
+const Disc = ({ icon, color, size }: { icon: Glyph; color: string; size: number }) => (
   <View style={[styles.disc, circle(moderateScale(size)), { backgroundColor: color }]}>
     <Icon name={icon} size={moderateScale(size * 0.6)} color={WHITE} />
   </View>

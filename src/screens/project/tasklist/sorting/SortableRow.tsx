@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
-import { Icon } from '@/ui/basics/Icon';
+import { type Glyph, Icon } from '@/ui/basics/Icon';
 import { Text } from '@/ui/basics/Text';
 import { Touchable } from '@/ui/basics/Touchable';
 import {
@@ -41,7 +41,7 @@ interface SortableRowProps {
 export const SortableRow = ({ name, isHighlighted, sorting }: SortableRowProps) => {
   const { mainColor, secondaryColor } = useProjectColors();
   const color = isHighlighted ? secondaryColor : THEME_COLORS.TEXT_NORMAL;
-  const renderStep = (icon: string, label: string, move: (() => void) | undefined) => (
+  const renderStep = (icon: Glyph, label: string, move: (() => void) | undefined) => (
     // Never disabled: at the end of the list it would lose the focus.
     <Touchable aria-label={label} style={[styles.step, !move && unusableStyle]} onPress={move}>
       <Icon name={icon} size={fontSizes.XXL} color={color} />
