@@ -62,11 +62,12 @@ const start = async (given?: Partial<PushMessaging>) => {
   };
 };
 
-it('registers a token once, also one that comes late', async () => {
+it('registers a token once, also one that comes late, and not again after a reload', async () => {
   let token = '';
-  const { tell, keysOf, count } = await start({ getToken: async () => token });
+  const { tell, reload, keysOf, count } = await start({ getToken: async () => token });
   token = 'late';
   await tell('refresh');
+  await reload();
   await tell('refresh');
   expect(keysOf(emma)).toEqual(['late']);
   expect(count('registration-token')).toBe(1);

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Platform } from 'react-native';
 import { storageKeys } from '@/data/manager/LocalClient';
 import { addNotificationRegistrationToken } from '@/data/store/accounts/session.records';
@@ -9,6 +9,14 @@ import { logError } from '@/shell/logError';
 import { useApiData } from '@/shell/requests';
 
 const OWNER = storageKeys.USER_ASSIGNED_TO_PUSH_NOTIFICATIONS;
+
+interface Progress {
+  registered?: { userId: string; key: string };
+  lastCheck: Promise<void>;
+}
+
+/** For the life of the process: a reload draws everything anew, and the service still knows the token. */
+const progressOf = new WeakMap<PushMessaging, Progress>();
 
 /**
  * Tells the service where this user's buzzes go. No request takes that back, so a token is deleted when its user has
@@ -25,31 +33,31 @@ export const usePushToken = (
     isInBackground: true,
   });
   const [fcmToken, setFcmToken] = useState('');
-  const registered = useRef<{ userId: string; key: string }>(undefined);
-  const lastCheck = useRef(Promise.resolve());
 
   useEffect(() => {
     if (!messaging || !isConnected) return;
+    const progress = progressOf.get(messaging) ?? { lastCheck: Promise.resolve() };
+    progressOf.set(messaging, progress);
     let isCurrent = true;
 
     const check = async () => {
-      const owner = registered.current?.userId ?? (await localClient.get(OWNER));
+      const owner = progress.registered?.userId ?? (await localClient.get(OWNER));
       if (owner && owner !== userId) {
         await messaging.deleteToken();
-        registered.current = undefined;
+        progress.registered = undefined;
         await localClient.remove(OWNER);
       }
       const key = await messaging.getToken();
       setFcmToken(key);
-      if (!key || !userId || !isAllowed || registered.current?.key === key) return;
+      if (!key || !userId || !isAllowed || progress.registered?.key === key) return;
       await localClient.set(OWNER, userId);
       if (isCurrent && (await run('addNotificationRegistrationToken', { key, platform: Platform.OS }))) {
-        registered.current = { userId, key };
+        progress.registered = { userId, key };
       }
     };
     // One after the other, or a token could be registered while it is being deleted.
     const checkNext = () => {
-      lastCheck.current = lastCheck.current.then(check).catch(logError);
+      progress.lastCheck = progress.lastCheck.then(check).catch(logError);
     };
 
     checkNext();
