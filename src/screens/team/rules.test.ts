@@ -1,8 +1,9 @@
 import { expect, it } from 'vitest';
 import type { Member, Membership } from '@/data/model';
+import { checkMemberEmail } from '@/ui/forms/checkEmail';
 import { sortInvitations } from './invitations/sortInvitations';
 import { findMembers } from './list/listedMembers';
-import { checkMemberEmail, deletionQuestion, profileRights } from './member/memberRules';
+import { deletionQuestion, profileRights } from './member/memberRules';
 import { describeNewMember } from './newMember';
 
 const people = [

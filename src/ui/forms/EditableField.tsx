@@ -7,7 +7,6 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import type { Saving } from '@/shell/wasSaved';
 import { Icon } from '../basics/Icon';
 import { Text } from '../basics/Text';
 import { Touchable } from '../basics/Touchable';
@@ -18,9 +17,6 @@ import { FormLabel } from './FormLabel';
 const { moderateScale } = scaling;
 
 interface EditableFieldProps extends EditionProps {
-  /** Given back with the text. */
-  name?: string;
-  handleValidation?: (name: string | undefined, text: string, password?: string) => Saving;
   width?: DimensionValue;
   marginBottom?: number;
   underline?: boolean;
@@ -32,8 +28,6 @@ interface EditableFieldProps extends EditionProps {
 
 /** Shows a value that a press lets the user edit on the whole screen. It is read-only unless `editable`. */
 export const EditableField = ({
-  name,
-  handleValidation,
   width = layoutSizes.TEXT_INPUT_WIDTH,
   marginBottom = 15,
   underline = true,
@@ -83,13 +77,7 @@ export const EditableField = ({
       ) : (
         <View style={rowStyle}>{text}</View>
       )}
-      <EditionModal
-        {...edition}
-        editionModalIsVisible={isEditing}
-        setEditionModalVisible={setIsEditing}
-        handleValidation={(next) => handleValidation?.(name, next)}
-        handleValidationWithPassword={(next, password) => handleValidation?.(name, next, password)}
-      />
+      <EditionModal {...edition} editionModalIsVisible={isEditing} setEditionModalVisible={setIsEditing} />
     </View>
   );
 };

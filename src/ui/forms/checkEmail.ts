@@ -1,3 +1,4 @@
+import type { Member } from '@/data/model';
 import { t } from '@/i18n';
 import { suggestEmailFormat } from './suggestEmailFormat';
 import { errorTypes, isEmailWrong, type ValidationResult } from './validation';
@@ -6,10 +7,12 @@ import { errorTypes, isEmailWrong, type ValidationResult } from './validation';
 export const checkEmail = (
   email: string,
   allEmails: readonly string[] = [],
+  currentEmail?: string,
 ): ValidationResult | undefined => {
   const error = isEmailWrong({
     email,
     allEmails,
+    currentEmail,
     errorEmailFormatMessage: t('errorLabel.email'),
     errorEmailDuplicateMessage: t('errorLabel.emailAlreadyUsed'),
   });
@@ -19,3 +22,15 @@ export const checkEmail = (
   const message = t('errorLabel.suggestingEmailMessage', { suggestedEmail });
   return { type: errorTypes.WARNING, message, param: suggestedEmail };
 };
+
+/** No two members share an address, whatever its capitals. */
+export const checkMemberEmail = (
+  text: string,
+  members: readonly Pick<Member, 'email'>[],
+  currentEmail?: string | null,
+) =>
+  checkEmail(
+    text.toLowerCase(),
+    members.flatMap(({ email }) => email?.toLowerCase() ?? []),
+    currentEmail?.toLowerCase(),
+  );

@@ -32,7 +32,10 @@ export const PasswordChangeForm = () => {
   };
 
   const confirm = async () => {
-    if (modifying.changePassword || !oldPassword || validatePassword1(newPassword, oldPassword)) return;
+    // On phones a press on the check mark leaves no field.
+    const newError = validatePassword1(newPassword, oldPassword);
+    change({ newError });
+    if (modifying.changePassword || !oldPassword || newError) return;
     try {
       const { result } = await modify('changePassword', { oldPassword, password1: newPassword });
       show(false);

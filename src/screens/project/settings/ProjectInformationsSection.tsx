@@ -34,7 +34,7 @@ export const ProjectInformationsSection = ({ project }: SectionProps) => {
         editable={mayChange && isConnected}
         width="100%"
         marginBottom={5}
-        handleValidation={(_, text) => rename(text)}
+        handleValidation={rename}
       />
       <View style={styles.avatar}>
         <ProjectAvatar

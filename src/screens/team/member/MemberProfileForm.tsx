@@ -4,11 +4,12 @@ import { getCurrentAccount } from '@/data/store/accounts/currentAccount.records'
 import { modifyAccountMember } from '@/data/store/accounts/members.records';
 import { t } from '@/i18n';
 import { useApiData } from '@/shell/requests';
+import { checkMemberEmail } from '@/ui/forms/checkEmail';
 import { EditableField } from '@/ui/forms/EditableField';
 import { EditableAvatar } from '@/ui/photos/EditableAvatar';
 import { CV_UI_COLORS, fontFamilies, fontSizes, scaling, TOUCH_SIZE } from '@/ui/theme';
 import { Note } from '../Note';
-import { checkMemberEmail, profileRights } from './memberRules';
+import { profileRights } from './memberRules';
 
 const { moderateScale } = scaling;
 const { EMAIL_INPUT_LENGTH, COMPANY, JOB } = MEMBERS_INPUTS_LENGTHS;
@@ -28,7 +29,7 @@ export const MemberProfileForm = ({ member, membershipStatus }: MemberProfileFor
     ({
       value: member[name] ?? '',
       editable,
-      handleValidation: (_: unknown, text: string) => run('modifyAccountMember', { member, [name]: text }),
+      handleValidation: (text: string) => run('modifyAccountMember', { member, [name]: text }),
       hidesLabel: true,
       underline: false,
       width: '100%',

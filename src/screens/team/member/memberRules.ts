@@ -1,5 +1,4 @@
 import { inviteStatus, type Member } from '@/data/model';
-import { checkEmail } from '@/ui/forms/checkEmail';
 
 const { created, pending, accepted } = inviteStatus;
 
@@ -26,15 +25,4 @@ export function profileRights(
     canEditEmail: canEdit && membershipStatus !== pending && membershipStatus !== accepted,
     canUpload: isOurs && !isAwaited(membershipStatus),
   };
-}
-
-/** No two members share an address, whatever its capitals. */
-export function checkMemberEmail(
-  text: string,
-  members: readonly Pick<Member, 'email'>[],
-  currentEmail?: string | null,
-) {
-  const own = currentEmail?.toLowerCase();
-  const taken = members.flatMap(({ email }) => email?.toLowerCase() ?? []).filter((email) => email !== own);
-  return checkEmail(text.toLowerCase(), taken);
 }

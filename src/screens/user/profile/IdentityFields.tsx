@@ -32,24 +32,24 @@ export const IdentityFields = () => {
       <EditableField
         {...field('firstName')}
         value={user.firstName}
-        handleValidation={(_, firstName) => run('updateUser', { firstName })}
+        handleValidation={(firstName) => run('updateUser', { firstName })}
       />
       <EditableField
         {...field('lastName')}
         value={user.lastName}
-        handleValidation={(_, lastName) => run('updateUser', { lastName })}
+        handleValidation={(lastName) => run('updateUser', { lastName })}
       />
       <EditableField {...field('email')} value={getUserPrimaryEmailAddress(user)?.email} editable={false} />
       <EmailVerificationStatus emailType={emailTypes.MAIN} />
       <EditableField
         {...field('organization')}
         value={user.profile?.company}
-        handleValidation={(_, company) => run('updateProfile', { company })}
+        handleValidation={(company) => run('updateProfile', { company })}
       />
       <EditableField
         {...field('job')}
         value={user.profile?.position}
-        handleValidation={(_, position) => run('updateProfile', { position })}
+        handleValidation={(position) => run('updateProfile', { position })}
       />
     </View>
   );

@@ -8,7 +8,7 @@ import { takeRefusal, useApiData } from '@/shell/requests';
 import { EditableField } from '@/ui/forms/EditableField';
 import { Checkbox } from '@/ui/toggles/Checkbox';
 import { EmailVerificationStatus } from './EmailVerificationStatus';
-import { type BuzzEmailType, buzzEmailKeys, canBeBuzzAddress, emailTypes } from './profileRules';
+import { type BuzzEmailType, buzzEmailKeys, checkBuzzAddress, emailTypes } from './profileRules';
 
 const texts = 'userScreen.profile';
 
@@ -22,7 +22,6 @@ const BuzzAddress = ({ emailType }: { emailType: BuzzEmailType }) => {
   const address = data.user.preferences?.[key]?.email || data.user.email;
 
   const save = async (email: string, password?: string) => {
-    if (!canBeBuzzAddress(email, emailType, data.user, data.accountMembers)) return false;
     try {
       return await modify('updatePreferences', { [key]: email, password });
     } catch (error) {
@@ -45,7 +44,8 @@ const BuzzAddress = ({ emailType }: { emailType: BuzzEmailType }) => {
         autoCapitalize="none"
         width="100%"
         marginBottom={5}
-        handleValidation={(_, email, password) => save(email, password)}
+        validationError={(email) => checkBuzzAddress(email, emailType, data.user, data.accountMembers)}
+        handleValidation={save}
       />
       <EmailVerificationStatus key={address} emailType={emailType} />
     </View>

@@ -36,16 +36,17 @@ it('opens on the information, where a new name is that of the own member, too', 
   expect(app.select(getOwnMember()).ownMember?.name).toBe('Emmeline Hart');
 });
 
-it('keeps a buzz address that came with a wrong password for the next try', async () => {
+it('says what is wrong with a buzz address or its password, and stays for the next try', async () => {
   const { me } = await open();
   await pressAndWait('Notifications');
   await pressAndWait(`Personal Buzz ${emma.email}`);
+  await type(byRole('textbox', 'Personal Buzz'), 'emma@home');
+  expect(page()).toContain('This email address is not valid');
   await type(byRole('textbox', 'Personal Buzz'), 'emma@home.example');
   await type(byRole('textbox', 'Password'), 'wrong');
   await pressAndWait('Confirm');
   expect(page()).toContain('The entered password is incorrect.');
 
-  await pressAndWait(`Personal Buzz ${emma.email}`);
   await type(byRole('textbox', 'Password'), PASSWORD);
   await pressAndWait('Confirm');
   expect(me.emailAddresses.at(-1)?.email).toBe('emma@home.example');

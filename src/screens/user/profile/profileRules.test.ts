@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import type { Preferences } from '@/data/model';
-import { canBeBuzzAddress, isAddressVerified, isNumberOrEmpty } from './profileRules';
+import { checkBuzzAddress, isAddressVerified, isNumberOrEmpty } from './profileRules';
 
 const address = (email: string, verified: boolean, primary = false) => ({
   id: email,
@@ -25,18 +25,18 @@ it.each([
 });
 
 it.each([
-  ['', true],
-  ['new@work.example', true],
-  ['emma@work.example', true],
-  ['desk@work.example', true],
-  ['tom@work.example', false],
-  ['tom@work', false],
-])('may send buzzes to "%s": %s', (email, isAllowed) => {
+  ['', undefined],
+  ['new@work.example', undefined],
+  ['emma@work.example', undefined],
+  ['desk@work.example', undefined],
+  ['Tom@work.example', 'Email address already used'],
+  ['tom@work', 'This email address is not valid'],
+])('says of the buzz address "%s": %s', (email, message) => {
   const members = ['emma@work.example', 'desk@work.example', 'tom@work.example', null].map((email) => ({
     email,
   }));
-  expect(canBeBuzzAddress(email, 'PRO', userWith(address('desk@work.example', true)), members)).toBe(
-    isAllowed,
+  expect(checkBuzzAddress(email, 'PRO', userWith(address('desk@work.example', true)), members)?.message).toBe(
+    message,
   );
 });
 

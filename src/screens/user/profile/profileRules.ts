@@ -1,6 +1,6 @@
 import type { Member, User } from '@/data/model';
 import { getUserPrimaryEmailAddress } from '@/data/store/accounts/user';
-import { isEmailWrong } from '@/ui/forms/validation';
+import { checkMemberEmail } from '@/ui/forms/checkEmail';
 
 /** The address of the account, and those that professional and personal buzzes go to. */
 export const emailTypes = { MAIN: 'MAIN', PRO: 'PRO', PERSO: 'PERSO' } as const;
@@ -18,19 +18,18 @@ export const isAddressVerified = (user: Addressee, type: EmailType) => {
 };
 
 /** An empty text takes the address away. Buzzes don't go to somebody else's. */
-export const canBeBuzzAddress = (
+export const checkBuzzAddress = (
   email: string,
   type: BuzzEmailType,
   user: Addressee,
   members: readonly Pick<Member, 'email'>[],
 ) =>
-  email === '' ||
-  !isEmailWrong({
-    email,
-    allEmails: members.flatMap((member) => (member.email && member.email !== user.email ? member.email : [])),
-    currentEmail: user.preferences?.[buzzEmailKeys[type]]?.email,
-    errorEmailFormatMessage: 'malformed',
-    errorEmailDuplicateMessage: 'taken',
-  });
+  email === ''
+    ? undefined
+    : checkMemberEmail(
+        email,
+        members.filter((member) => member.email !== user.email),
+        user.preferences?.[buzzEmailKeys[type]]?.email,
+      );
 
 export const isNumberOrEmpty = (text: string) => /^([+-]?(\d+\.?\d*|\.\d+)(e[+-]?\d+)?)?$/i.test(text.trim());
