@@ -4,6 +4,7 @@ import { bottomInset } from '@/platform/insets';
 import { Text } from '@/ui/basics/Text';
 import { CV_UI_COLORS, layoutSizes } from '@/ui/theme';
 
+/** Takes its room from the screen, whose last line could not be reached under it. */
 export const OfflineBanner = () => (
   <View role="status" style={styles.banner}>
     <Text style={styles.text}>{t('screen.disconnectedLabel')}</Text>
@@ -12,9 +13,6 @@ export const OfflineBanner = () => (
 
 const styles = StyleSheet.create({
   banner: {
-    position: 'absolute',
-    bottom: 0,
-    width: '100%',
     // Long texts on narrow phones take a third line.
     minHeight: layoutSizes.DISCONNECTED_GLOBAL_MESSAGE_HEIGHT,
     paddingTop: 5,

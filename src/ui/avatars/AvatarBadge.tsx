@@ -59,6 +59,8 @@ export const AvatarBadge = ({
                 <Path d={HEXAGON} />
               </ClipPath>
             </Defs>
+            {/* Stands in while the picture loads, and where it can't be had. */}
+            <Path d={HEXAGON} fill={CV_UI_COLORS.GREY_90} />
             <Image
               href={pictureUrl(picture)}
               x="1%"

@@ -32,7 +32,7 @@ const outlined: Look = { circle: TRANSPARENT, border: ICON_SECONDARY, glyph: ICO
 
 const themes = {
   ACTION: { circle: COMPLEMENTARY, glyph: WHITE, disabled: { circle: GREY_60 } },
-  SECONDARY: outlined,
+  SECONDARY: { ...outlined, glyph: THEME_COLORS.TEXT_MUTED, disabled: outlined },
   WHITE_NO_BORDER: { circle: TRANSPARENT, glyph: WHITE, disabled: { glyph: GREY_60 } },
   BLACK_NO_BORDER: {
     circle: TRANSPARENT,

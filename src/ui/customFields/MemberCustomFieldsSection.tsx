@@ -24,7 +24,7 @@ const Fields = ({
   subscriptionId,
   fields,
 }: Props & { subscriptionId: Id; fields: SpecialField[] }) => {
-  const { load, run, isConnected } = useApiData({
+  const { load, run } = useApiData({
     fetchers: [
       fetchSpecialFieldValues({
         subscriptionId,
@@ -44,7 +44,7 @@ const Fields = ({
             specialFieldValue={member.subscriptionCustomValues?.find(
               ({ customField }) => customField === field.id,
             )}
-            isDisabled={!isConnected || (!isOwn && !!member.relatedUser)}
+            isDisabled={!isOwn && !!member.relatedUser}
             onSubmitSpecialFieldValue={(change) =>
               run('modifyMemberSubscriptionCustomValue', { member, ...change })
             }

@@ -2,6 +2,7 @@ import type { ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type CustomValue, SPECIAL_FIELDS_TYPES, type SpecialField } from '@/data/model';
 import type { CustomValueChange } from '@/data/store/customValues';
+import { useNetInfo } from '@/shell/connectivity';
 import type { Saving } from '@/shell/wasSaved';
 import { Text } from '../basics/Text';
 import { fontSizes, scaling } from '../theme';
@@ -42,6 +43,7 @@ export const SpecialFieldInput = ({
   onSubmitSpecialFieldValue,
   isDisabled = false,
 }: SpecialFieldInputProps) => {
+  const { isConnected } = useNetInfo();
   const Editor = editors[field.fieldType];
   if (!Editor) return null;
   const isRow = field.fieldType === SPECIAL_FIELDS_TYPES.BOOLEAN;
@@ -52,7 +54,8 @@ export const SpecialFieldInput = ({
         field={field}
         entry={specialFieldValue}
         submit={(customValues) => onSubmitSpecialFieldValue({ customField: field.id, customValues })}
-        disabled={isDisabled}
+        disabled={isDisabled || !isConnected}
+        isReadOnly={isDisabled}
       />
     </View>
   );

@@ -18,6 +18,8 @@ export interface EditorProps {
   /** Null takes the value away. */
   submit: (value: CustomValue['content']) => Saving;
   disabled: boolean;
+  /** It is somebody else's to change, and not only out of reach while the phone is offline. */
+  isReadOnly: boolean;
 }
 
 const typedFieldProps = ({ field, disabled }: EditorProps) => ({
@@ -88,7 +90,7 @@ export const ChoicesFieldInput = ({ field, entry, submit, disabled }: EditorProp
   />
 );
 
-export const MultiChoicesFieldInput = ({ field, entry, submit, disabled }: EditorProps) => {
+export const MultiChoicesFieldInput = ({ field, entry, submit, disabled, isReadOnly }: EditorProps) => {
   const ids = Array.isArray(entry?.content) ? entry.content : [];
   const chosen = field.choices.filter(({ id }) => ids.includes(id));
   const others = field.choices.filter(({ id }) => !ids.includes(id));
@@ -105,10 +107,10 @@ export const MultiChoicesFieldInput = ({ field, entry, submit, disabled }: Edito
         disabled={disabled}
         onOptionSelect={(option) => option && submit([...ids, option.value])}
       />
-      {!disabled && chosen.length > 0 && (
+      {!isReadOnly && chosen.length > 0 && (
         <View style={styles.chips}>
           {chosen.map(({ id, text }) => (
-            <Chip key={id} name={text} onRemove={() => remove(id)} />
+            <Chip key={id} name={text} needsConnection onRemove={() => remove(id)} />
           ))}
         </View>
       )}

@@ -8,6 +8,9 @@ import { colorOnWhite, useOrganisationColor } from './headerColors';
 
 const { moderateScale, verticalScale } = scaling;
 
+/** Beyond it a long word breaks in a third of a narrow phone. */
+const LARGEST_LABEL_SCALE = 1.4;
+
 interface RouteTabBarProps {
   tabs: readonly {
     /** Where the tab leads, and the pattern of the places that belong to it. */
@@ -41,7 +44,11 @@ export const RouteTabBar = ({ tabs, state }: RouteTabBarProps) => {
             style={[styles.tab, isActive && [styles.activeTab, { borderBottomColor: active }]]}
           >
             {icon && <Icon name={icon} size={fontSizes.XXL} color={color} />}
-            <Text numberOfLines={2} style={[styles.label, { color }]}>
+            <Text
+              numberOfLines={2}
+              maxFontSizeMultiplier={LARGEST_LABEL_SCALE}
+              style={[styles.label, { color }]}
+            >
               {label}
             </Text>
           </RouteLink>

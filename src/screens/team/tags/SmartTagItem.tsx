@@ -27,7 +27,7 @@ export const SmartTagItem = ({ smartTag: { id: tagId, name } }: { smartTag: Tag 
 
   return (
     <View role="group" aria-label={name} style={[boxStyle, styles.box]}>
-      <View style={styles.row}>
+      <View style={[styles.row, styles.header]}>
         <Text style={styles.name}>{name}</Text>
         <ModalActionMenu
           options={[
@@ -74,6 +74,7 @@ export const SmartTagItem = ({ smartTag: { id: tagId, name } }: { smartTag: Tag 
 const styles = StyleSheet.create({
   box: { paddingVertical: moderateScale(5) },
   row: { flexDirection: 'row', alignItems: 'center', gap: moderateScale(5), minHeight: TOUCH_SIZE },
-  name: { flex: 1, fontSize: fontSizes.XLLX },
+  header: { flexWrap: 'wrap', rowGap: 0 },
+  name: { flexGrow: 1, flexShrink: 1, flexBasis: scaling.withText(100), fontSize: fontSizes.XLLX },
   count: { fontSize: fontSizes.LXXXL, color: THEME_COLORS.TEXT_MUTED },
 });
