@@ -4,6 +4,7 @@ import type { Id } from '@/data/model/server';
 import type { ProjectMember } from '@/data/store/projects/projectMembers';
 import { getCurrentProject } from '@/data/store/projects/projects.records';
 import { type TextKey, t } from '@/i18n';
+import { byLabel } from '@/i18n/alphabet';
 import { useSelectors } from '@/shell/requests';
 import { type Glyph, Icon } from '@/ui/basics/Icon';
 import { Text } from '@/ui/basics/Text';
@@ -38,9 +39,7 @@ const taskFilterLabels: Record<TaskFilter, TextKey> = {
 const getMemberOptions = (assignedMembers: readonly ProjectMember[]) => [
   { value: ALL_MEMBERS_FILTER_KEY, label: t('projectFiltersPanel.allMembersLabel') },
   { value: NO_MEMBER_FILTER_KEY, label: t('projectFiltersPanel.noMemberLabel') },
-  ...assignedMembers
-    .map(({ member }) => ({ value: member.id, label: member.name ?? '' }))
-    .sort((one, other) => one.label.localeCompare(other.label)),
+  ...assignedMembers.map(({ member }) => ({ value: member.id, label: member.name ?? '' })).sort(byLabel),
 ];
 
 /** Chooses which tasks of a project its lists show. */

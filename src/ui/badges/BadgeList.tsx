@@ -31,14 +31,12 @@ const Totals = ({ count, level, isLoading }: { count: number; level: number; isL
 
 interface BadgeListProps {
   badgeList: readonly UserBadge[];
-  /** The owner is still loading the list. */
-  fetchingBadges?: boolean;
   /** They are somebody else's, not the user's own. */
   isMemberBadge?: boolean;
 }
 
 /** The badges of one person. It loads their catalogue by itself, and scrolls with what stands around it. */
-export const BadgeList = ({ badgeList, fetchingBadges = false, isMemberBadge = false }: BadgeListProps) => {
+export const BadgeList = ({ badgeList, isMemberBadge = false }: BadgeListProps) => {
   const currentLocale = useLanguage();
   const { load } = useApiData({ fetchers: [fetchBadges({ currentLocale })], isInBackground: true });
   const [displayAll, setDisplayAll] = useState(!isMemberBadge);
@@ -48,7 +46,7 @@ export const BadgeList = ({ badgeList, fetchingBadges = false, isMemberBadge = f
     <View style={styles.list}>
       {expert && <ExpertBadge entry={expert} isMemberBadge={isMemberBadge} />}
       {!expert && isMemberBadge && (
-        <Totals count={count} level={globalLevel} isLoading={fetchingBadges || load.status === 'loading'} />
+        <Totals count={count} level={globalLevel} isLoading={load.status === 'loading'} />
       )}
       {shown.map((entry) => (
         <BadgeItem key={entry.badgeId} entry={entry} isMemberBadge={isMemberBadge} />

@@ -4,6 +4,7 @@ import { getUserMemberIdIfExisting } from '@/data/manager/userMemberId';
 import { permissionLevel } from '@/data/model/permissions';
 import type { Id } from '@/data/model/server';
 import { getProjectMembers } from '@/data/store/projects/projectMembers';
+import { byName } from '@/i18n/alphabet';
 
 export interface BuzzSubject {
   projectId: Id;
@@ -21,7 +22,7 @@ export const getBuzzSubject = selector(({ store, param }: { store: Store; param:
   const members = getProjectMembers(store, project)
     .filter(({ member, permissionId }) => member.relatedUser && permissionId !== permissionLevel.disabled)
     .map(({ member }) => member)
-    .sort((one, other) => (one.name ?? '').localeCompare(other.name ?? ''));
+    .sort(byName);
   return {
     project,
     tasklists,

@@ -6,6 +6,7 @@ import { modifyMemberSubscriptionCustomValue } from '@/data/store/accounts/membe
 import { getCurrentSubscription } from '@/data/store/accounts/organisation.records';
 import { fetchSpecialFieldValues } from '@/data/store/accounts/specialFields.records';
 import { t } from '@/i18n';
+import { byLabel } from '@/i18n/alphabet';
 import { useApiData, useSelectors } from '@/shell/requests';
 import { Text } from '../basics/Text';
 import { WhenLoaded } from '../pages/WhenLoaded';
@@ -58,9 +59,7 @@ const Fields = ({
 /** What the organisation wants to know of a member. It loads the values by itself. */
 export const MemberCustomFieldsSection = (props: Props) => {
   const { currentSubscription } = useSelectors([getCurrentSubscription()]);
-  const fields = (currentSubscription?.customFields ?? [])
-    .filter(({ isMember }) => isMember)
-    .sort((one, other) => one.label.localeCompare(other.label));
+  const fields = (currentSubscription?.customFields ?? []).filter(({ isMember }) => isMember).sort(byLabel);
   if (!currentSubscription || fields.length === 0) {
     return <Text style={styles.none}>{t('customField.memberNoCustomFields')}</Text>;
   }

@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { CUSTOM_FIELDS_INPUTS_LENGTHS, type CustomValue, type SpecialField } from '@/data/model';
 import { formatDate, getDateObjFromDateString } from '@/data/time/dates';
 import { t } from '@/i18n';
+import { byLabel } from '@/i18n/alphabet';
 import type { Saving } from '@/shell/wasSaved';
 import { Chip } from '../buttons/Chip';
 import { StoredNumberInput, StoredTextInput } from '../forms/StoredValueInput';
@@ -69,9 +70,7 @@ const textOf = (entry: CustomValue | undefined) =>
 const selectProps = ({ label }: SpecialField, choices: SpecialField['choices']) =>
   ({
     'aria-label': label,
-    options: choices
-      .map(({ id, text }) => ({ value: id, label: text }))
-      .sort((one, other) => one.label.localeCompare(other.label)),
+    options: choices.map(({ id, text }) => ({ value: id, label: text })).sort(byLabel),
     searchable: true,
     searchPlaceholder: t('customField.searchCustomValue'),
     fieldTextAlign: 'left',

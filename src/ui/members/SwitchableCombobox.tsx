@@ -6,6 +6,7 @@ import { getTags } from '@/data/store/accounts/currentAccount.records';
 import { createProjectMember } from '@/data/store/projects/projectMembers.records';
 import { createAssignedMember } from '@/data/store/tasks/members.records';
 import { t } from '@/i18n';
+import { byLabel } from '@/i18n/alphabet';
 import { useModifiers, useSelectors } from '@/shell/requests';
 import { validateEmailRegexp } from '../forms/validation';
 import { CustomSelect } from '../select/CustomSelect';
@@ -95,9 +96,7 @@ export const SwitchableCombobox = ({
       {isToggledSmartTag ? (
         <CustomSelect
           {...pickerProps(t('switchableCombobox.addSmartTagLabel'), disabled)}
-          options={tags
-            .map(({ id, name }) => ({ value: id, label: name }))
-            .sort((one, other) => one.label.localeCompare(other.label))}
+          options={tags.map(({ id, name }) => ({ value: id, label: name })).sort(byLabel)}
           onOptionSelect={(option) => option && chooseTag(option.value)}
           onClosed={openNext}
         />

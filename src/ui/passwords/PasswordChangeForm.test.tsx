@@ -1,10 +1,11 @@
 // @vitest-environment happy-dom
-import { act } from 'react';
+
 import { expect, it, vi } from 'vitest';
 import { byRole, namesByRole, press, type } from '@/testing/draw';
 import { drawInApp, settle } from '@/testing/drawInApp';
 import { emma, PASSWORD, signedIn, world } from '@/testing/signedIn';
 import { PasswordChangeForm } from './PasswordChangeForm';
+import { validatePassword2 } from './passwordPolicy';
 
 const field = (name: string) => byRole('textbox', name) as HTMLInputElement;
 
@@ -17,10 +18,6 @@ const openForm = async () => {
 const confirm = async (oldPassword: string, newPassword: string) => {
   await type(field('Current password'), oldPassword);
   await type(field('New password'), newPassword);
-  await act(async () => {
-    field('New password').focus();
-    field('New password').blur();
-  });
   await press(byRole('button', 'Confirm'));
   await settle();
 };
@@ -46,4 +43,9 @@ it('keeps what was typed when it is refused, and closes when it is done', async 
   await confirm(PASSWORD, 'Other!123');
   expect(service.state.users.get(emma.id)?.password).toBe('Other!123');
   await vi.waitFor(() => expect(namesByRole('textbox')).toEqual([]));
+});
+
+it('tells a password that was typed differently the second time', () => {
+  expect(validatePassword2('Other!123', 'Other!123')).toBe('');
+  expect(validatePassword2('Other!123', 'other!123')).toBe('The entered password is different.');
 });

@@ -1,6 +1,7 @@
 import { canEditProject } from '@/data/model/permissions';
 import type { Id } from '@/data/model/server';
 import { getFlatItems } from '@/data/store/projects/items.records';
+import { alphabet } from '@/i18n/alphabet';
 import { useSelectors } from '@/shell/requests';
 import { ProjectLabel } from '../sections/ProjectLabel';
 import { SelectModal } from './SelectModal';
@@ -25,7 +26,7 @@ export const TargetProjectModal = ({
   const { items } = useSelectors([getFlatItems()]);
   const options = items
     .filter(({ profileType }) => canEditProject(profileType))
-    .sort((one, other) => one.projectName.localeCompare(other.projectName))
+    .sort((one, other) => alphabet.compare(one.projectName, other.projectName))
     .map((item) => ({
       value: item.project,
       label: item.projectName,

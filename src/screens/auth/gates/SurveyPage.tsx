@@ -9,8 +9,8 @@ import { Text } from '@/ui/basics/Text';
 import { ThemedButton } from '@/ui/buttons/ThemedButton';
 import { CV_UI_COLORS, fontSizes, layoutSizes } from '@/ui/theme';
 import { Checkbox } from '@/ui/toggles/Checkbox';
+import { type AnswerColumns, RadioColumns } from '@/ui/toggles/RadioColumns';
 import { GatePage, gateTexts } from './GatePage';
-import { type AnswerColumns, SurveyQuestion } from './SurveyQuestion';
 
 const organizationTypes: AnswerColumns = [
   [
@@ -60,14 +60,16 @@ export const SurveyPage = () => {
   return (
     <GatePage title={t('onRegisterModal.surveyTitle')}>
       <Text style={gateTexts.bold}>{t('survey.questionsText')}</Text>
-      <SurveyQuestion
-        question={t('survey.question1Text')}
+      <Text style={gateTexts.plain}>{t('survey.question1Text')}</Text>
+      <RadioColumns
+        aria-label={t('survey.question1Text')}
         columns={organizationTypes}
         chosen={organizationType}
         onChoose={setOrganizationType}
       />
-      <SurveyQuestion
-        question={t('survey.question2Text')}
+      <Text style={gateTexts.plain}>{t('survey.question2Text')}</Text>
+      <RadioColumns
+        aria-label={t('survey.question2Text')}
         columns={teamSizes}
         chosen={teamSize}
         onChoose={setTeamSize}

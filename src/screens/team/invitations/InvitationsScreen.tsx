@@ -2,14 +2,15 @@ import { type ComponentProps, type ReactNode, useState } from 'react';
 import { ScrollView } from 'react-native';
 import { useLocation } from 'react-router';
 import { t } from '@/i18n';
+import { useLinkState } from '@/shell/linkState';
 import { type Load, useSelectors } from '@/shell/requests';
 import { useStored } from '@/shell/useStored';
 import { LoadingScreen } from '@/ui/pages/LoadingScreen';
 import { WhenLoaded } from '@/ui/pages/WhenLoaded';
 import { CollapsibleSection } from '@/ui/sections/CollapsibleSection';
+import { SectionContent } from '@/ui/sections/Section';
 import { CV_UI_COLORS } from '@/ui/theme';
 import { Note } from '../Note';
-import { SectionContent } from '../SectionContent';
 import { ReceivedInvitationItem, RejectedInvitationItem, SentInvitationItem } from './InvitationItems';
 import { getInvitations } from './sortInvitations';
 
@@ -28,10 +29,11 @@ const Section = ({ emptyText, children: items, ...props }: SectionProps) => (
 
 /** A link to an invitation opens the section for this visit, without a trace on the device. */
 const useReceivedSection = () => {
-  const { key, state } = useLocation();
+  const { key } = useLocation();
+  const { membershipId } = useLinkState();
   const [isKeptOpen, keepOpen, isRead] = useStored('INVITATIONS_RECEIVED_PENDING_IS_OPEN', false);
   const [overruledAt, setOverruledAt] = useState<string>();
-  const isOpen = isKeptOpen || (state?.membershipId != null && overruledAt !== key);
+  const isOpen = isKeptOpen || (membershipId !== undefined && overruledAt !== key);
   const setOpen = (opens: boolean) => {
     setOverruledAt(key);
     keepOpen(opens);

@@ -4,7 +4,7 @@ import type { Id } from '@/data/model/server';
 import { getAccountMembers } from '@/data/store/accounts/accountMembers';
 import { getUserAccount, getUserId } from '@/data/store/accounts/currentUser';
 import { getMemberships } from '@/data/store/accounts/memberships.records';
-import { alphabet, byName } from '../alphabet';
+import { alphabet, byName } from '@/i18n/alphabet';
 
 export function sortInvitations(
   memberships: readonly Membership[],

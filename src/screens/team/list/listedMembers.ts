@@ -4,8 +4,8 @@ import type { Member } from '@/data/model';
 import { getAccountMembers } from '@/data/store/accounts/accountMembers';
 import { getUserId } from '@/data/store/accounts/currentUser';
 import { idsOf } from '@/data/store/idLists';
+import { byName } from '@/i18n/alphabet';
 import { formatStringForFilter } from '@/ui/forms/searchText';
-import { byName } from '../alphabet';
 
 export type Order = 'ASC' | 'DESC';
 

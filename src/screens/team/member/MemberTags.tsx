@@ -4,13 +4,13 @@ import type { Id } from '@/data/model/server';
 import { getTags } from '@/data/store/accounts/currentAccount.records';
 import { addTagOnMember, removeTagOnMember } from '@/data/store/accounts/tags.records';
 import { t } from '@/i18n';
+import { byName } from '@/i18n/alphabet';
 import { useApiData, useModifiers } from '@/shell/requests';
 import { Text } from '@/ui/basics/Text';
 import { Chip } from '@/ui/buttons/Chip';
 import { CustomSelect } from '@/ui/select/CustomSelect';
 import type { SelectOption } from '@/ui/select/options';
 import { CV_UI_COLORS, fontSizes, scaling } from '@/ui/theme';
-import { byName } from '../alphabet';
 
 const SmartTagChip = ({ smartTag, memberId }: { smartTag: Tag; memberId: Id }) => {
   const { run, modifying } = useModifiers([removeTagOnMember]);

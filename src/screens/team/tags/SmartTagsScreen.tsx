@@ -2,10 +2,10 @@ import { ScrollView, StyleSheet } from 'react-native';
 import { getTags } from '@/data/store/accounts/currentAccount.records';
 import { createTag } from '@/data/store/accounts/tags.records';
 import { t } from '@/i18n';
+import { byName } from '@/i18n/alphabet';
 import { useApiData } from '@/shell/requests';
 import { SubmitBar } from '@/ui/forms/SubmitBar';
 import { scaling } from '@/ui/theme';
-import { byName } from '../alphabet';
 import { SmartTagItem } from './SmartTagItem';
 
 const { moderateScale } = scaling;

@@ -3,7 +3,7 @@ import type { Store } from '@/data/manager/storeTypes';
 import type { Member } from '@/data/model';
 import type { Id } from '@/data/model/server';
 import { getAccountMembers } from '@/data/store/accounts/accountMembers';
-import { byName } from '../alphabet';
+import { byName } from '@/i18n/alphabet';
 
 interface OfTag {
   store: Store;

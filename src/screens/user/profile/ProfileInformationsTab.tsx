@@ -1,5 +1,4 @@
-import { type ReactNode, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView } from 'react-native';
 import { getOwnMember } from '@/data/store/accounts/currentAccount.records';
 import { fetchMfaDevices } from '@/data/store/accounts/mfaDevices.records';
 import { fetchUser } from '@/data/store/accounts/user.records';
@@ -8,27 +7,13 @@ import { useApiData, useSelectors } from '@/shell/requests';
 import { ProfileBudgetSection } from '@/ui/budget/BudgetSections';
 import { MemberCustomFieldsSection } from '@/ui/customFields/MemberCustomFieldsSection';
 import { PasswordChangeForm } from '@/ui/passwords/PasswordChangeForm';
-import { CollapsibleSection } from '@/ui/sections/CollapsibleSection';
-import { scaling } from '@/ui/theme';
+import { Section } from '@/ui/sections/Section';
 import { IdentityFields } from './IdentityFields';
 import { LanguageSettings } from './LanguageSettings';
 import { MfaDeviceList } from './MfaDeviceList';
 import { NotificationSettings } from './NotificationSettings';
 
-const { moderateScale } = scaling;
 const texts = 'userScreen.profile';
-
-const Section = ({ children, ...section }: { title: string; isLast?: boolean; children: ReactNode }) => {
-  const [isOpen, setIsOpen] = useState(false);
-  return (
-    <CollapsibleSection
-      {...section}
-      isOpen={isOpen}
-      onPress={() => setIsOpen(!isOpen)}
-      content={<View style={styles.section}>{children}</View>}
-    />
-  );
-};
 
 const UserCustomFieldsSection = () => {
   const { ownMember } = useSelectors([getOwnMember()]);
@@ -63,7 +48,3 @@ export const ProfileInformationsTab = () => {
     </ScrollView>
   );
 };
-
-const styles = StyleSheet.create({
-  section: { gap: moderateScale(20), paddingHorizontal: moderateScale(20), paddingBottom: moderateScale(25) },
-});

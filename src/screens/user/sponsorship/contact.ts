@@ -1,15 +1,6 @@
 import type { SponsorshipInvitation } from '@/data/api/invitations';
 import { checkEmail } from '@/ui/forms/checkEmail';
 
-export const TEAM_SIZES = {
-  NONE: { value: '1', label: 'sponsorshipsScreen.quantity0' },
-  TO5: { value: '1to5', label: 'sponsorshipsScreen.quantity5' },
-  TO10: { value: '6to10', label: 'sponsorshipsScreen.quantity10' },
-  TO20: { value: '11to20', label: 'sponsorshipsScreen.quantity20' },
-  TO50: { value: '21to50', label: 'sponsorshipsScreen.quantity50' },
-  OVER50: { value: '50+', label: 'sponsorshipsScreen.quantityOver50' },
-} as const;
-
 export const emptyContact = {
   firstName: '',
   lastName: '',
