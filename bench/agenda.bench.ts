@@ -53,13 +53,15 @@ function countDrawnEntries() {
   const isEntry = (node: Node) => (node as Element).firstElementChild?.role === 'link';
   new MutationObserver((changes) => {
     for (const { addedNodes } of changes) counter.drawn += [...addedNodes].filter(isEntry).length;
-  }).observe(document.querySelector('[role="link"]')!.parentElement!.parentElement!, { childList: true });
+  }).observe(document.querySelector('[role="link"]:has([aria-label$="%"])')!.parentElement!.parentElement!, {
+    childList: true,
+  });
   return counter;
 }
 
 /** Leaves a list without an app, which puts in a copy of a finished row wherever one comes into sight. */
 function scrollPlainly() {
-  const model = document.querySelector('[role="link"]')!.parentElement!;
+  const model = document.querySelector('[role="link"]:has([aria-label$="%"])')!.parentElement!;
   const height = model.offsetHeight;
   const [list, rows] = [document.createElement('div'), document.createElement('div')];
   list.style = 'position: fixed; inset: 0; overflow: auto';

@@ -88,14 +88,7 @@ export const DayList = ({ owner, display, calendarLoad, onAdd, onRemoveOffPeriod
         isLoading={loads.some(({ status }) => status === 'loading')}
         onPick={pick}
       />
-      <RowList
-        hasCostlyRows
-        ref={list}
-        rows={rows}
-        opensOn={opensOn}
-        onTopRow={onTopRow}
-        renderRow={renderRow}
-      />
+      {/* At the bottom it would lie under the banner that tells of a lost connection. */}
       {failed.length > 0 && (
         <TryAgain
           isInline
@@ -104,6 +97,14 @@ export const DayList = ({ owner, display, calendarLoad, onAdd, onRemoveOffPeriod
           }}
         />
       )}
+      <RowList
+        hasCostlyRows
+        ref={list}
+        rows={rows}
+        opensOn={opensOn}
+        onTopRow={onTopRow}
+        renderRow={renderRow}
+      />
     </>
   );
 };
