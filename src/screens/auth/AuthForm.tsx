@@ -19,6 +19,8 @@ import { useTarget } from './useTarget';
 
 const { moderateScale } = scaling;
 const { AUTH_FIELD_WIDTH, IOS_MARGIN_TOP } = layoutSizes;
+/** Beyond it a long word breaks on the card. */
+const LARGEST_HEADING_SCALE = 1.3;
 
 interface AuthFormProps {
   formHeadingLabel?: string;
@@ -83,7 +85,7 @@ export const AuthForm = ({
           <Image source={loginIcon} resizeMode="contain" alt="" style={styles.logo} />
           <View style={styles.form}>
             {formHeadingLabel && (
-              <Text role="heading" style={styles.heading}>
+              <Text role="heading" maxFontSizeMultiplier={LARGEST_HEADING_SCALE} style={styles.heading}>
                 {formHeadingLabel}
               </Text>
             )}

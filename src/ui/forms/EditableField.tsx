@@ -36,7 +36,7 @@ export const EditableField = ({
   inputTextExtraStyle,
   ...edition
 }: EditableFieldProps) => {
-  const { label, value, placeholder, multiline, editable = false } = edition;
+  const { label, value, placeholder, editable = false } = edition;
   const [isEditing, setIsEditing] = useState(false);
   const rowStyle = [
     { marginBottom: moderateScale(marginBottom) },
@@ -45,7 +45,6 @@ export const EditableField = ({
   ];
   const text = (
     <Text
-      numberOfLines={multiline ? undefined : 1}
       style={[
         styles.text,
         underline && styles.underlinedText,

@@ -74,7 +74,7 @@ const styles = StyleSheet.create({
   card: { width: moderateScale(300) },
   content: { alignItems: 'center', gap: moderateScale(12), padding: moderateScale(20) },
   title: { fontSize: fontSizes.XXL, fontFamily: fontFamilies.MAIN_BOLD },
-  text: { fontSize: fontSizes.XL },
+  text: { fontSize: fontSizes.XL, textAlign: 'center' },
   send: { minWidth: moderateScale(125) },
   close: { position: 'absolute', top: moderateScale(5), right: moderateScale(5) },
 });
