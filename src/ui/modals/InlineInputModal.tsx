@@ -9,7 +9,7 @@ import { Input } from '../basics/Input';
 import { iconLabel, type NamedGlyph } from '../basics/iconLabels';
 import { Text } from '../basics/Text';
 import { Touchable } from '../basics/Touchable';
-import { CV_UI_COLORS, fontSizes, layoutSizes, scaling } from '../theme';
+import { CV_UI_COLORS, fontSizes, layoutSizes, scaling, unusableStyle } from '../theme';
 import { ModalWindow } from './ModalWindow';
 import { useEditedText } from './useEditedText';
 import { useFocusAtOpening } from './useFocusAtOpening';
@@ -21,8 +21,11 @@ interface InlineInputModalProps {
   isVisible?: boolean;
   /** The owner closes the modal. A text is reported once, however often it is submitted. */
   onSubmit?: (text: string) => Saving;
-  /** With what was typed, for an owner that keeps it. */
-  onCancelEdit?: (text: string) => void;
+  /** False while the text can be typed, but not sent. */
+  canSubmit?: boolean;
+  /** For an owner that keeps what is typed. */
+  onChangeText?: (text: string) => void;
+  onCancelEdit?: () => void;
   submitIconName?: NamedGlyph;
   /** Shows how many characters are left. */
   maxChars?: number;
@@ -37,6 +40,8 @@ export const InlineInputModal = ({
   value = '',
   isVisible = true,
   onSubmit,
+  canSubmit = true,
+  onChangeText,
   onCancelEdit = () => {},
   submitIconName = 'send',
   maxChars,
@@ -60,7 +65,7 @@ export const InlineInputModal = ({
     submitted.current = text;
     keepUnlessSaved(onSubmit?.(text));
   };
-  const leave = isSubmitClickOut ? submit : () => onCancelEdit(text);
+  const leave = isSubmitClickOut ? submit : () => onCancelEdit();
 
   return (
     <ModalWindow transparent isVisible={isVisible} onRequestClose={leave} onShow={onShow}>
@@ -76,12 +81,20 @@ export const InlineInputModal = ({
           multiline
           aria-label={label}
           value={text}
-          onChangeText={setText}
+          onChangeText={(typed) => {
+            setText(typed);
+            onChangeText?.(typed);
+          }}
           onBlur={isSubmitClickOut ? submit : undefined}
           maxLength={maxChars}
           style={[styles.input, maxChars !== undefined && styles.countedInput]}
         />
-        <Touchable aria-label={iconLabel(submitIconName)} style={styles.submit} onPress={submit}>
+        <Touchable
+          aria-label={iconLabel(submitIconName)}
+          disabled={!canSubmit}
+          style={[styles.submit, !canSubmit && unusableStyle]}
+          onPress={submit}
+        >
           <Icon name={submitIconName} size={fontSizes.XXXL} color={CV_UI_COLORS.COMPLEMENTARY} />
         </Touchable>
         {maxChars !== undefined && (

@@ -1,5 +1,6 @@
 import * as authenticationApi from '@/data/api/authentication';
 import { reasonOf } from '@/data/manager/errors';
+import { storageKeys } from '@/data/manager/LocalClient';
 import { modifier, type RequestContext } from '@/data/manager/records';
 import { forgetToken, handOverToken } from './sessionToken';
 import { setPrimaryAddressVerified, signIn, signOut } from './user';
@@ -46,11 +47,13 @@ export const logout = modifier({
   requestName: 'logout',
   isLast: true,
   modify: async ({ clients, store }: RequestContext<{ withRedirect?: boolean } | undefined>) => {
-    const { sessionId } = store.root.getEntity();
+    const { id, sessionId } = store.root.getEntity();
     await authenticationApi.logout(clients.restClient).catch(unlessRefused);
     // A second tap is answered late: by then somebody else may have signed in.
     if (store.root.getEntity().sessionId !== sessionId) return;
     forgetToken(clients);
+    // Only here: whoever loses a session without wanting to finds them again.
+    clients.localClient.remove(`${storageKeys.UNSENT_COMMENTS}_${id}`).catch(() => {});
   },
   onSuccess: ({ store, param }) => signOut(store, param?.withRedirect ? {} : { loggedOut: true }),
 });

@@ -1,40 +1,27 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { getUser } from '@/data/store/accounts/user.records';
 import { createComment } from '@/data/store/tasks/comments.records';
 import { t } from '@/i18n';
-import { useModifiers, useSelectors } from '@/shell/requests';
+import { useApiData } from '@/shell/requests';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { Throbber, throbberSizes } from '@/ui/buttons/Throbber';
 import { InlineInputModal } from '@/ui/modals/InlineInputModal';
 import { scaling } from '@/ui/theme';
 import { useTaskFrame } from '../openTask';
-
-/** Comments that were left or refused, by user and task. They outlive the screen, but aren't written to the device. */
-const unsent = new Map<string, string>();
+import { useUnsentComment } from './useUnsentComment';
 
 export const AddCommentButton = () => {
   const { ofTask } = useTaskFrame();
-  const { user } = useSelectors([getUser()]);
-  const { run, modifying } = useModifiers([createComment]);
+  const { run, modifying, isConnected } = useApiData({ modifiers: [createComment] });
+  const unsent = useUnsentComment(ofTask.taskId);
   const [firstText, setFirstText] = useState<string>();
-  const key = `${user.id}/${ofTask.taskId}`;
+  const isOpen = firstText !== undefined;
+  const close = () => setFirstText(undefined);
 
-  const open = () => {
-    if (firstText !== undefined) return;
-    setFirstText(unsent.get(key) ?? '');
-    unsent.delete(key);
-  };
-  // One comment can be refused while the next is typed.
-  const keep = (text: string) => unsent.set(key, [unsent.get(key), text].filter(Boolean).join('\n'));
-  const leave = (text: string) => {
-    if (firstText !== undefined) keep(text);
-    setFirstText(undefined);
-  };
-  const send = async (comment: string) => {
-    if (comment === '' || firstText === undefined) return;
-    setFirstText(undefined);
-    if (!(await run('createComment', { ...ofTask, comment }))) keep(comment);
+  const send = (comment: string) => {
+    if (comment === '' || !isOpen) return;
+    close();
+    unsent.keepUnlessSaved(run('createComment', { ...ofTask, comment }));
   };
 
   return (
@@ -44,14 +31,16 @@ export const AddCommentButton = () => {
         iconDef="textsms"
         label={t('taskDetailModal.whatTab.commentsSection.addBtnLabel')}
         aria-label={t('accessibility.addCommentLabel')}
-        onPress={open}
+        onPress={() => unsent.isRead && !isOpen && setFirstText(unsent.resume())}
       />
       <InlineInputModal
         aria-label={t('accessibility.commentLabel')}
-        isVisible={firstText !== undefined}
+        isVisible={isOpen}
         value={firstText}
+        canSubmit={isConnected}
+        onChangeText={(text) => isOpen && unsent.type(text)}
         onSubmit={send}
-        onCancelEdit={leave}
+        onCancelEdit={close}
       />
     </>
   );

@@ -96,6 +96,7 @@ export const CommentMenu = ({ ref }: { ref: Ref<CommentMenuHandle> }) => {
         aria-label={t('accessibility.commentLabel')}
         isVisible={isEditing}
         value={text}
+        canSubmit={isConnected}
         onSubmit={save}
         onCancelEdit={() => setIsEditing(false)}
       />

@@ -102,6 +102,22 @@ it('keeps a comment that was left or refused until it is sent, over a change of 
   expect([field().value, stored().comments.map(({ text }) => text)]).toEqual(['', ['Two coats']]);
 });
 
+it('gives back a comment that is on its way only once it is refused, beside the next one', async () => {
+  const paint = aTask();
+  const { app } = await openTask(world({ tasks: [paint] }), paint);
+  const answer = Promise.withResolvers<Response>();
+  app.network.fetch = () => answer.promise;
+  await pressButtons('Add a comment');
+  await type(field(), 'Two coats');
+  await pressButtons('Send', 'Add a comment');
+  expect(field().value).toBe('');
+
+  await type(field(), 'In white');
+  answer.resolve(new Response(null, { status: 403 }));
+  await pressButtons('Close', 'Add a comment');
+  expect(field().value).toBe('Two coats\nIn white');
+});
+
 it('lets a reader comment, but make no action of it', async () => {
   const tom = aUser();
   const sort = aTask({ comments: ['By author'] });

@@ -63,6 +63,7 @@ export const LabelRow = ({ color, id, name, carriedId, number }: LabelRowProps) 
       <InlineInputModal
         isVisible={isEditing}
         value={name}
+        canSubmit={isConnected}
         onSubmit={rename}
         onCancelEdit={() => setIsEditing(false)}
       />

@@ -1,0 +1,50 @@
+import { useRef } from 'react';
+import type { Id } from '@/data/model/server';
+import { getUser } from '@/data/store/accounts/user.records';
+import { randomUUID } from '@/platform/uuid';
+import { useSelectors } from '@/shell/requests';
+import { useStored } from '@/shell/useStored';
+
+interface Unsent {
+  id: string;
+  taskId: Id;
+  text: string;
+}
+
+/** They stay on the device until the service has them, but don't come back into the field meanwhile. */
+const onTheirWay = new Set<string>();
+
+/** What the user has typed as a comment on a task. It outlives the screen and the app, until they log out. */
+export const useUnsentComment = (taskId: Id) => {
+  const { user } = useSelectors([getUser()]);
+  const [all, setAll, isRead] = useStored<Unsent[]>(['UNSENT_COMMENTS', user.id], []);
+  const typedId = useRef('');
+
+  const replace = (ids: string[], text: string) =>
+    setAll((kept) => [
+      ...kept.filter(({ id }) => !ids.includes(id)),
+      ...(text ? [{ id: typedId.current, taskId, text }] : []),
+    ]);
+
+  return {
+    isRead,
+    /** Gives the text to go on with. It is made of several where one was refused while the next was typed. */
+    resume() {
+      const waiting = all.filter((unsent) => unsent.taskId === taskId && !onTheirWay.has(unsent.id));
+      const text = waiting.map((unsent) => unsent.text).join('\n');
+      typedId.current = randomUUID();
+      replace(
+        waiting.map(({ id }) => id),
+        text,
+      );
+      return text;
+    },
+    type: (text: string) => replace([typedId.current], text),
+    async keepUnlessSaved(saving: Promise<boolean>) {
+      const id = typedId.current;
+      onTheirWay.add(id);
+      if (await saving) replace([id], '');
+      onTheirWay.delete(id);
+    },
+  };
+};
