@@ -19,7 +19,7 @@ interface SelectOptionProps<Chosen extends Option> {
 
 export const OptionLabel = ({ option, isSelected }: { option: Option; isSelected: boolean }) => (
   <Text
-    numberOfLines={1}
+    numberOfLines={option.numberOfLines ?? 1}
     style={[
       styles.label,
       option.labelStyle,

@@ -8,6 +8,8 @@ export interface SelectOption<Value = unknown> {
   /** Draws the row in place of the label. */
   renderOption?: (row: { option: SelectOption; isSelected: boolean }) => ReactNode;
   itemContainerStyle?: StyleProp<ViewStyle>;
+  /** Of its label, where a small font leaves room for more than one. */
+  numberOfLines?: number;
   labelStyle?: StyleProp<TextStyle>;
   /** The row of a multiple choice that stands for all others. */
   selectAll?: boolean;

@@ -93,6 +93,7 @@ const styles = StyleSheet.create({
   box: {
     flexDirection: 'row',
     alignItems: 'center',
+    flexShrink: 1,
     width: withText(moderateScale(100)),
     height: AMOUNT_FIELD_HEIGHT,
     borderRadius: AMOUNT_FIELD_HEIGHT / 2,

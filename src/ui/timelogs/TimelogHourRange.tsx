@@ -31,8 +31,8 @@ export const TimelogHourRange = ({ cannotEdit, ...time }: TimelogHourRangeProps)
     <View style={styles.row}>
       {start !== undefined && (
         <View>
-          <Text style={styles.hour}>{hourLabel(start)}</Text>
-          {finish !== undefined && <Text style={styles.hour}>{hourLabel(finish)}</Text>}
+          <Hour offset={start} />
+          {finish !== undefined && <Hour offset={finish} />}
         </View>
       )}
       {!cannotEdit && start !== undefined && (
@@ -61,6 +61,12 @@ export const TimelogHourRange = ({ cannotEdit, ...time }: TimelogHourRangeProps)
     </View>
   );
 };
+
+const Hour = ({ offset }: { offset: number }) => (
+  <Text maxFontSizeMultiplier={1.3} style={styles.hour}>
+    {hourLabel(offset)}
+  </Text>
+);
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },

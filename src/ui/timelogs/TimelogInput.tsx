@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { Dimensions, StyleSheet, View } from 'react-native';
 import type { TimeUnit } from '@/data/model/server';
 import { dispatchTimelog } from '@/data/store/tasks/dispatch.records';
 import { createTimelog, deleteTimelog, updateTimelog } from '@/data/store/tasks/timelogs.records';
@@ -26,9 +26,13 @@ import {
   timelogOfTask,
 } from './timelogFields';
 
-const { moderateScale } = scaling;
+const { moderateScale, withText } = scaling;
 
-export const TIMELOG_INPUT_HEIGHT = AMOUNT_FIELD_HEIGHT + moderateScale(8);
+/** With large texts a line can't hold the label, the hours and the amount. */
+const isLabelAbove = withText(moderateScale(320)) > Dimensions.get('window').width;
+
+export const TIMELOG_INPUT_HEIGHT =
+  AMOUNT_FIELD_HEIGHT + moderateScale(8) + (isLabelAbove ? withText(moderateScale(24)) : 0);
 
 interface TimelogInputProps
   extends Pick<MemberTime, 'project' | 'task'>,
@@ -83,24 +87,29 @@ export const TimelogInput = ({
   };
 
   return (
-    <View style={styles.row}>
-      <Text aria-hidden numberOfLines={2} style={styles.label}>
+    <View style={[styles.input, isLabelAbove ? styles.stacked : styles.row]}>
+      <Text aria-hidden numberOfLines={1} style={styles.label}>
         {label}
       </Text>
-      {hasHours && <TimelogHourRange {...{ project, task, member, timelog, field, cannotEdit }} />}
-      <AmountField
-        label={label}
-        value={value === null ? '' : formatNumberForEditing(value, { isFrench: isFrench() })}
-        unit={field === 'PERCENT' ? '%' : unitLabel(unit)}
-        disabled={cannotEdit || isSetByHours}
-        onSave={(text) => send(entering(field, timelog, quartersOf(text)))}
-        onClear={isClearable(field, timelog) ? () => send(clearing(field, timelog)) : undefined}
-      />
+      <View style={[styles.row, styles.fields]}>
+        {hasHours && <TimelogHourRange {...{ project, task, member, timelog, field, cannotEdit }} />}
+        <AmountField
+          label={label}
+          value={value === null ? '' : formatNumberForEditing(value, { isFrench: isFrench() })}
+          unit={field === 'PERCENT' ? '%' : unitLabel(unit)}
+          disabled={cannotEdit || isSetByHours}
+          onSave={(text) => send(entering(field, timelog, quartersOf(text)))}
+          onClear={isClearable(field, timelog) ? () => send(clearing(field, timelog)) : undefined}
+        />
+      </View>
     </View>
   );
 };
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: moderateScale(4), height: TIMELOG_INPUT_HEIGHT },
-  label: { flex: 1, fontSize: fontSizes.XL },
+  input: { height: TIMELOG_INPUT_HEIGHT },
+  row: { flexDirection: 'row', alignItems: 'center', gap: moderateScale(4) },
+  stacked: { justifyContent: 'center' },
+  fields: { flex: 1, justifyContent: 'flex-end' },
+  label: { fontSize: fontSizes.XL },
 });

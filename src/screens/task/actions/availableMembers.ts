@@ -2,10 +2,8 @@ import { getUserMemberIdIfExisting } from '@/data/manager/userMemberId';
 import type { Member } from '@/data/model';
 import { permissionLevel } from '@/data/model/permissions';
 import type { Level } from '@/data/model/server';
+import { byName } from '@/i18n/alphabet';
 import type { AvailableMember } from '@/ui/members/memberOptions';
-
-const byName = (members: readonly Member[]) =>
-  [...members].sort((one, other) => one.name.localeCompare(other.name));
 
 /** The people of a project, then those whom its administrator may bring in from the account. */
 export function getAvailableMembers(
@@ -17,7 +15,7 @@ export function getAvailableMembers(
   const outside = (level === permissionLevel.administrator ? ofAccount : []).filter(
     (member) => !inside.has(getUserMemberIdIfExisting(member)),
   );
-  return [...byName(ofProject), ...byName(outside)].map((member, index) => ({
+  return [...[...ofProject].sort(byName), ...outside.sort(byName)].map((member, index) => ({
     member,
     isSeparator: index === ofProject.length - 1,
   }));

@@ -24,7 +24,9 @@ export const SectionLine = ({ text, isEmpty, isOpen, onToggle, children }: Secti
     <WhenLoaded load={load} isInline>
       <View style={styles.line}>
         <Touchable aria-expanded={isOpen} disabled={isEmpty} style={styles.count} onPress={onToggle}>
-          <Text style={styles.text}>{text}</Text>
+          <Text maxFontSizeMultiplier={1.4} style={styles.text}>
+            {text}
+          </Text>
         </Touchable>
         {children}
         {/* The count does the same for keyboards and assistive technology. */}

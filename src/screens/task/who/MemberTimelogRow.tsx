@@ -76,7 +76,7 @@ export const MemberTimelogRow = memo(({ member, timelog, unit, onUnit, ask }: Me
         <View style={styles.head}>
           {editable && <RemovePeriod time={time} label={label} ask={ask} />}
           <Text
-            numberOfLines={1}
+            numberOfLines={2}
             maxFontSizeMultiplier={1.3}
             style={[styles.period, !editable && styles.inactive]}
           >

@@ -55,6 +55,7 @@ const PeriodList = ({ periodType, isBlocked, selected, onSelect }: Periods & { s
             label: periodLabel({ periodType, periodDate }),
             disabled: isBlocked(periodDate),
             itemContainerStyle: styles.option,
+            numberOfLines: 2,
             labelStyle: styles.label,
           }}
           isSelected={periodDate === selected}
@@ -65,4 +66,4 @@ const PeriodList = ({ periodType, isBlocked, selected, onSelect }: Periods & { s
   );
 };
 
-const styles = StyleSheet.create({ option: { marginLeft: MARGIN }, label: { fontSize: fontSizes.XLX } });
+const styles = StyleSheet.create({ option: { marginLeft: MARGIN }, label: { fontSize: fontSizes.XL } });

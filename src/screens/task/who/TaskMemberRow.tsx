@@ -121,7 +121,7 @@ const Toggle = ({ label, children, ...props }: ToggleProps) => {
   const isOpen = props['aria-expanded'];
   const color = isOpen ? CV_UI_COLORS.EMPHASIS : TEXT_MUTED;
   return (
-    <Touchable {...props} style={[styles.line, styles.toggle]}>
+    <Touchable {...props} style={styles.line}>
       {children}
       <Text numberOfLines={1} maxFontSizeMultiplier={1.3} style={[styles.label, { color }]}>
         {label}
@@ -144,7 +144,6 @@ const styles = StyleSheet.create({
   column: { flex: 1, gap: moderateScale(6) },
   line: { flexDirection: 'row', alignItems: 'center', gap: moderateScale(4) },
   name: { flexShrink: 1, fontSize: fontSizes.XLLX },
-  toggles: { flexDirection: 'row', justifyContent: 'space-between' },
-  toggle: { flexShrink: 1 },
-  label: { flexShrink: 1, fontSize: fontSizes.XL },
+  toggles: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between' },
+  label: { fontSize: fontSizes.XL },
 });

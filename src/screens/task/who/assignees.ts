@@ -7,6 +7,7 @@ import { groupByMember } from '@/data/rules/groupByMember';
 import { type ComputedTimelog, getComputedTaskMemberTimelogs } from '@/data/rules/timelogs';
 import { asAccountMembers, type KnownMember } from '@/data/store/accounts/accountMembers';
 import { derived } from '@/data/store/derived';
+import { byName } from '@/i18n/alphabet';
 import type { PeriodGrouping } from './periods';
 
 /** What a member's section is open on. */
@@ -55,7 +56,7 @@ export const getAssignees = selector(({ store, param }: { store: Store; param: S
   return {
     assignees: members
       .map(asAccountMembers(store))
-      .sort((one, other) => one.name.localeCompare(other.name))
+      .sort(byName)
       .map((member) => {
         const id = getUserMemberIdIfExisting(member);
         const display = param.displays[id];
