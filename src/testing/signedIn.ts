@@ -12,6 +12,7 @@ import type { State } from '../../service/state';
 import { emma, PASSWORD } from '../../service/testing';
 
 export { otpCode } from '../../service/otp';
+export { addOrganisation } from '../../service/seeds/organisations';
 export * from '../../service/testing';
 
 const API_ORIGIN = 'http://service.example';
@@ -101,10 +102,15 @@ export const openApp = (service: Service, secureStorage = memoryStorage()) => {
 };
 export type App = ReturnType<typeof openApp>;
 
-/** The client of somebody who has signed in, Emma unless told otherwise, to a service that holds the given world. */
-export const signedIn = async (world: State, { email } = emma) => {
-  const service = createService({ world, log: () => {} });
+/** One more client of the same service. */
+export const signIn = async (service: Service, { email }: { email: string } = emma) => {
   const app = openApp(service);
   await app.modify(login, { email, password: PASSWORD });
-  return { app, service };
+  return app;
+};
+
+/** The client of somebody who has signed in, Emma unless told otherwise, to a service that holds the given world. */
+export const signedIn = async (world: State, user = emma) => {
+  const service = createService({ world, log: () => {} });
+  return { app: await signIn(service, user), service };
 };

@@ -79,6 +79,10 @@ class Collection {
     for (const entity of entities) this.setEntity(entity);
   }
 
+  updateEntity(entity: Entity) {
+    if (this.includes(entity[this.#def.idKey] as Id)) this.setEntity(entity);
+  }
+
   updateEntityArray(id: Id, field: string, ids: Ids) {
     this.#writeList(id, field, (list) => add(list, ids));
   }

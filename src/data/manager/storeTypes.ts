@@ -18,6 +18,8 @@ export interface CollectionStore<Key extends keyof Entities> {
   /** Inserts, or merges into the stored entity of the same id. */
   setEntity(entity: EntityWrite<Key>): void;
   setEntities(entities: readonly EntityWrite<Key>[]): void;
+  /** Merges into the stored entity, and writes nothing without one: a few fields would pass for the whole. */
+  updateEntity(entity: EntityWrite<Key>): void;
   /** Appends ids to a list field; those already in it are skipped. */
   updateEntityArray(id: string | number, field: ListField<Entities[Key]>, ids: Ids): void;
   removeEntityArray(id: string | number, field: ListField<Entities[Key]>, ids: Ids): void;

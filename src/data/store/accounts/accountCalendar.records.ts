@@ -21,6 +21,7 @@ export const updateAccountCalendarWeekDay = modifier({
 
 export const applyAccountCalendarToAllProjects = modifier({
   requestName: 'applyAccountCalendarToAllProjects',
+  outdatesLoads: () => true,
   getParam: getParamAccountId<void>,
   modify: ({ clients, param }) =>
     accountsApi.postAccountCalendarApplyToAllProjects(clients.restClient, param),
@@ -45,6 +46,7 @@ export const removeAccountOffDay = modifier({
 
 export const applyOffDayToAllProjects = modifier({
   requestName: 'applyOffDayToAllProjects',
+  outdatesLoads: () => true,
   getParam: getParamAccountId<{ date: Day }>,
   modify: ({ clients, param }) => accountsApi.applyOffDayToAllProjects(clients.restClient, param.accountId),
 });

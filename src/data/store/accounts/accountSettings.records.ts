@@ -17,7 +17,7 @@ export const updateDefaultProjectSettings = modifier({
   onSuccess: ({ store, param: { accountId, ...changed } }) => {
     const accounts = store.collections.get('accounts');
     const settings = { ...accounts.getEntity(accountId)?.settings, ...changed } as Settings;
-    accounts.setEntity({ id: accountId, settings });
+    accounts.updateEntity({ id: accountId, settings });
   },
 });
 
@@ -25,7 +25,7 @@ type Fields = AccountField[] | undefined;
 
 function changeFields({ collections }: Store, accountId: Id, change: (fields: Fields) => Fields) {
   const accounts = collections.get('accounts');
-  accounts.setEntity({
+  accounts.updateEntity({
     id: accountId,
     membersCustomFields: change(accounts.getEntity(accountId)?.membersCustomFields),
   });
@@ -81,7 +81,7 @@ function setPermission({ collections }: Store, accountId: Id, memberId: Id, prof
   const accounts = collections.get('accounts');
   const others =
     accounts.getEntity(accountId)?.permissions?.filter((entry) => entry.memberId !== memberId) ?? [];
-  accounts.setEntity({
+  accounts.updateEntity({
     id: accountId,
     permissions: profileType === undefined ? others : [...others, { memberId, profileType }],
   });

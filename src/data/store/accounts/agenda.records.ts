@@ -8,6 +8,7 @@ import type { Store } from '@/data/manager/storeTypes';
 import type * as Server from '@/data/model/server';
 import { setProject } from '../projects/projects';
 import { setProjectTasks } from '../projects/projectTasks';
+import { joinTimelogs } from '../tasks/joinTimelogs';
 import { getOccupancyRates } from '../tasks/occupancyRates';
 import { setTimelog } from '../tasks/timelogs';
 import { getAgendaTasks, setAgenda, USUAL_DAY_LENGTH } from './agenda';
@@ -87,11 +88,14 @@ export const fetchAccountMembersTimelogsOnDemand = load({
   },
   onSuccess: ({ store, response }) => {
     const tasks = store.collections.get('tasks');
-    for (const { task: _, ...timelog } of response) {
-      setTimelog(store, timelog);
-      // A task that is known by its id alone would pass for a loaded one in its project's lists.
-      if (tasks.includes(timelog.taskId))
-        tasks.updateEntityArray(timelog.taskId, 'timelogsIds', [timelog.id]);
+    for (const { task: _, ...timelog } of response) setTimelog(store, timelog);
+    // A task that is known by its id alone would pass for a loaded one in its project's lists.
+    for (const { id } of tasks.getEntities([...new Set(response.map(({ taskId }) => taskId))])) {
+      joinTimelogs(
+        store,
+        { id },
+        response.filter(({ taskId }) => taskId === id),
+      );
     }
   },
 });

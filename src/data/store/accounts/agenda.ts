@@ -39,7 +39,7 @@ const getDatedTimelogs = ({ collections }: Store, task: Task, personId: Id) =>
     .filter((timelog): timelog is DatedTimelog => timelog.memberId === personId && !!timelog.periodDate);
 
 /** A plan with one end lies on that day. A finish at midnight belongs to the day before. */
-function isPlannedOn({ gantt: { start, finish } }: Task, days: Days) {
+export function isPlannedOn({ gantt: { start, finish } }: Task, days: Days) {
   const last = finish ?? start;
   if (!last) return false;
   const lastsUntil = last.date > days.start || (last.date === days.start && (!finish || last.offset > 0));

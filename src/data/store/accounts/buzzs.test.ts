@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { BUZZ_FILTERS_FIELDS, BUZZ_TYPE_CODE } from '@/data/model';
-import { aUser, effectiveIdOf, emma, openApp, PASSWORD, signedIn, world } from '@/testing/signedIn';
+import { aUser, effectiveIdOf, emma, signedIn, signIn, world } from '@/testing/signedIn';
 import {
   createNotificationFilter,
   deleteNotificationFilter,
@@ -18,15 +18,13 @@ import {
   updateSeenBuzz,
   updateSeenBuzzs,
 } from './buzzs.records';
-import { login } from './session.records';
 
 const tom = aUser({ firstName: 'Tom' });
 
 /** Emma with that many messages of Tom, the newest of them unseen. */
 const told = async (count: number, unseen = count) => {
   const { app, service } = await signedIn(world({ users: [tom] }));
-  const toms = openApp(service);
-  await toms.modify(login, { email: tom.email, password: PASSWORD });
+  const toms = await signIn(service, tom);
   const tell = async (description: string) => {
     await toms.modify(createBuzz, { membersIds: [effectiveIdOf(emma)], description });
   };

@@ -24,7 +24,7 @@ function setConnector(store: Store, connector: Connector) {
 }
 
 const changeConnector = ({ collections }: Store, connector: EntityWrite<'connectors'>) =>
-  collections.get('connectors').setEntity(connector);
+  collections.get('connectors').updateEntity(connector);
 
 /** Changes the resources of a stored connector for which the given operation names a change. */
 function changeResources(
@@ -81,7 +81,8 @@ export const validateConnectorSubscription = modifier({
   requestName: 'validateConnectorSubscription',
   modify: ({ clients, param }: RequestContext<OfConnector & { code: string }>) =>
     connectorsApi.patchConnector(clients.restClient, param),
-  onSuccess: ({ store, response }) => response && changeConnector(store, response.result),
+  onSuccess: ({ store, response }) =>
+    response && store.collections.get('connectors').setEntity(response.result),
 });
 
 export const removeSubscriptionToConnector = modifier({
@@ -94,6 +95,7 @@ export const removeSubscriptionToConnector = modifier({
       isAuthenticated: false,
       userPlanning: false,
       projects: [],
+      externalResources: [],
     }),
 });
 

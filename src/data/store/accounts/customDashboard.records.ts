@@ -147,7 +147,7 @@ export const updateDashboardItemColor = modifier({
   modify: ({ clients, param: { dashboardItemId, color } }: RequestContext<OfItem & { color: Color }>) =>
     dashboardsApi.patchCustomDashboardItem(clients.restClient, { dashboardItemId, color }),
   onSuccess: ({ store, param: { dashboardItemId: id, color } }) =>
-    getItem(store, id) && store.collections.get('dashboardItems').setEntity({ id, color }),
+    store.collections.get('dashboardItems').updateEntity({ id, color }),
 });
 
 interface Move {

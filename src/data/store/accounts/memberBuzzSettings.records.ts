@@ -72,6 +72,7 @@ export const deleteMultiMemberBuzzSetting = modifier({
 
 export const applyBuzzSettingOnAllProjects = modifier({
   requestName: 'applyBuzzSettingOnAllProjects',
+  outdatesLoads: () => true,
   modify: ({ clients, param }: OfMember) =>
     requests.applyOnAllProjects(clients.restClient, param.accountId, param.memberId),
 });

@@ -1,16 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import type { CustomValue, Organisation } from '@/data/model/server';
-import {
-  aMember,
-  aProject,
-  aTask,
-  aUser,
-  emma,
-  openApp,
-  PASSWORD,
-  signedIn,
-  world,
-} from '@/testing/signedIn';
+import { aMember, aProject, aTask, aUser, emma, signedIn, signIn, world } from '@/testing/signedIn';
 import { fetchCurrentProject } from '../projects/currentProject.records';
 import { setSubscriptions } from './accounts';
 import { getCurrentAccount } from './currentAccount.records';
@@ -34,7 +24,6 @@ import {
   sendMembershipInvitation,
 } from './memberships.records';
 import { sendReward } from './rewards.records';
-import { login } from './session.records';
 import { fetchSponsorships, sendSponsorshipInvitation } from './sponsorships.records';
 import { fetchWorkspace } from './workspace.records';
 
@@ -51,8 +40,7 @@ async function team() {
     world({ users: [tom], members: [anna, tomsRecord], projects: [house, toms] }),
   );
   const { result } = await app.modify(sendMembershipInvitation, { memberIds: [tomsRecord.id] });
-  const other = openApp(service);
-  await other.modify(login, { email: tom.email, password: PASSWORD });
+  const other = await signIn(service, tom);
   await other.modify(patchMembership, { membershipId: result[0]!.id, status: 2 });
   await app.fetch(fetchWorkspace());
   const get = (id: string) => app.store.collections.get('members').getEntity(id)!;

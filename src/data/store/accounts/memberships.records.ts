@@ -7,7 +7,7 @@ import type { Id, Membership } from '@/data/model/server';
 import { idsOf } from '../idLists';
 import { getMembersProjectIds } from './accountMembers';
 import { getUserAccount, getUserAccountId, getUserId } from './currentUser';
-import { addNewAccountMember, setMember } from './members';
+import { addNewAccountMember, updateAccountMember } from './members';
 
 const findMemberships = (store: Store) =>
   store.collections.get('memberships').getEntities(getUserAccount(store)?.membershipsIds);
@@ -108,7 +108,7 @@ export const deleteMembership = modifier({
   onSuccess: ({ store, param: { memberId } }) => {
     const accountId = getUserAccountId(store);
     const membership = findMembership(store, memberId);
-    setMember(store, { id: memberId, relatedUser: null, inviteStatus: null });
+    updateAccountMember(store, { id: memberId, relatedUser: null, inviteStatus: null });
     if (accountId && membership) {
       store.collections.get('accounts').removeEntityArray(accountId, 'membershipsIds', [membership.id]);
     }

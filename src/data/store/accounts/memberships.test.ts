@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { aMember, aUser, openApp, PASSWORD, signedIn, world } from '@/testing/signedIn';
+import { aMember, aUser, signedIn, signIn, world } from '@/testing/signedIn';
 import {
   deleteMembership,
   fetchAccountMemberships,
@@ -9,7 +9,6 @@ import {
   patchMembership,
   sendMembershipInvitation,
 } from './memberships.records';
-import { login } from './session.records';
 import { fetchWorkspace } from './workspace.records';
 
 const tom = aUser({ firstName: 'Tom' });
@@ -19,8 +18,7 @@ const invited = async () => {
   const { app, service } = await signedIn(world({ users: [tom], members: [tomsRecord] }));
   await app.fetch(fetchWorkspace());
   await app.modify(sendMembershipInvitation, { memberIds: [tomsRecord.id] });
-  const toms = openApp(service);
-  await toms.modify(login, { email: tom.email, password: PASSWORD });
+  const toms = await signIn(service, tom);
   await toms.fetch(fetchAccountMemberships());
   return { app, toms };
 };

@@ -21,7 +21,10 @@ function addApplications(
 export const fetchSubscriptionApplications = refetchable({
   requestName: 'fetchSubscriptionApplications',
   fetch: ({ clients, param }: RequestContext<Id>) => subscriptionApplication.list(clients.restClient, param),
-  onSuccess: ({ store, response, param }) => addApplications(store, param, response.result),
+  onSuccess: ({ store, response: { result }, param }) => {
+    store.collections.get('subscriptionApiApplications').setEntities(result);
+    store.collections.get('subscriptions').updateEntity({ id: param, applicationIds: idsOf(result) });
+  },
 });
 
 export const createApplication = modifier({
@@ -94,7 +97,7 @@ export const deleteSubscriptionConnector = modifier({
   modify: ({ clients, param }: InOrganisation<{ connectorId: Id }>) =>
     subscriptionConnector.delete(clients.restClient, param.subscriptionId, param.connectorId),
   onSuccess: ({ store, param }) =>
-    connectorsIn(store).setEntity({ id: param.connectorId, isAuthenticated: false }),
+    connectorsIn(store).updateEntity({ id: param.connectorId, isAuthenticated: false }),
 });
 
 export const getCurrentSubscriptionAccounts = selector(({ store: { root, collections } }) => {
@@ -110,7 +113,10 @@ function addAccounts(store: Store, subscriptionId: Id, accounts: readonly Accoun
 export const fetchSubscriptionAccounts = fetcher({
   requestName: 'fetchSubscriptionAccounts',
   fetch: ({ clients, param }: RequestContext<Id>) => subscriptionAccount.list(clients.restClient, param),
-  onSuccess: ({ store, response, param }) => addAccounts(store, param, response.result),
+  onSuccess: ({ store, response: { result }, param }) => {
+    for (const { id } of result) setAccounts(store, id, result);
+    store.collections.get('subscriptions').updateEntity({ id: param, accountIds: idsOf(result) });
+  },
 });
 
 export const createSubscriptionAccount = modifier({

@@ -55,6 +55,8 @@ test('a connector that is taken away stays listed', async () => {
 
 test('accounts are listed, added, changed and removed', async () => {
   const { app, answer } = await open();
+  answer([{ id: 'gone' }]);
+  await app.fetch(fetchSubscriptionAccounts(subscriptionId));
   answer([{ id: 'a', tags: [{ id: 'crew', name: 'Crew' }] }, { id: 'b' }]);
   await app.fetch(fetchSubscriptionAccounts(subscriptionId));
   answer({ id: 'c' });

@@ -43,6 +43,8 @@ export const updatePreferences = modifier({
       project: projectId,
     });
   },
+  // The user's addresses follow those of the buzzes.
+  outdatesLoads: ({ param }) => param.emailPro !== undefined || param.emailPerso !== undefined,
   onSuccess: ({ store, response }) => {
     if (!response) return;
     setPreferences(store, response.result);

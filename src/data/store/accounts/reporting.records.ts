@@ -28,18 +28,14 @@ interface Report extends ReportFields {
   reportingDashboard?: readonly ReportingRow[];
 }
 
-function setReportingDashboardItems(store: Store, items: readonly ReportingDashboardItem[]) {
-  store.collections.get('reportingDashboardItems').setEntities(items);
-  store.root.updateEntityArray('reportingDashboardItemsIds', idsOf(items));
-}
-
 function setReportingDashboard(
   store: Store,
   item: ReportingDashboardItem,
   rows: readonly ReportingRow[] = [],
 ) {
   store.collections.get('reportings').setEntities(rows);
-  setReportingDashboardItems(store, [{ ...item, reportingIds: idsOf(rows) }]);
+  store.collections.get('reportingDashboardItems').setEntity({ ...item, reportingIds: idsOf(rows) });
+  store.root.updateEntityArray('reportingDashboardItemsIds', [item.id]);
 }
 
 const withRows = derived((item: ReportingDashboardItem, rows: { reportings: ReportingRow[] }) => ({
@@ -59,7 +55,10 @@ export const selectReportingDashboardItems = selector(({ store: { root, collecti
 export const fetchReportingDashboardItems = fetcher({
   requestName: 'fetchReportingDashboardItems',
   fetch: ({ clients }: RequestContext<void>) => requests.getAll(clients.restClient),
-  onSuccess: ({ store, response }) => setReportingDashboardItems(store, response.result),
+  onSuccess: ({ store, response: { result } }) => {
+    store.collections.get('reportingDashboardItems').setEntities(result);
+    store.root.setEntity({ reportingDashboardItemsIds: idsOf(result) });
+  },
 });
 
 export const createReportingDashboardItem = modifier({

@@ -14,6 +14,7 @@ import {
   fetchReportingDashboardItemDataOnDemand,
   fetchReportingDashboardItems,
   selectReportingDashboardItems,
+  updateReportingDashboardItem,
 } from './reporting.records';
 
 test('global items keep their places when they change, and are stored without their figures', async () => {
@@ -34,19 +35,23 @@ test('global items keep their places when they change, and are stored without th
   expect(globalDashboardItems).toStrictEqual([{ id: 'b', name: 'Yard' }, { id: 'a' }, { id: 'd' }]);
 });
 
-test('a report keeps its place and the rows that it was saved with, which are not sent', async () => {
+test('reports follow the last listing, and keep the rows that they were saved with, which are not sent', async () => {
   const { app } = await signedIn(world());
   const { answer, sent } = app.standIn();
   const reportingDashboard = [{ id: 'row' } as never];
   answer({ id: 'a' });
   await app.modify(createReportingDashboardItem, { name: 'Hours', reportingDashboard });
   expect(sent).toEqual(['POST dashboard/reporting/ {"name":"Hours"}']);
-  answer([{ id: 'b' }, { id: 'a' }, { id: 'c' }]);
-  await app.fetch(fetchReportingDashboardItems());
+  for (const listed of ['abcd', 'abc']) {
+    answer([...listed].map((id) => ({ id })));
+    await app.fetch(fetchReportingDashboardItems());
+  }
+  answer({ id: 'b', name: 'Costs' });
+  await app.modify(updateReportingDashboardItem, { reportingId: 'b', name: 'Costs' });
   await app.modify(deleteReportingDashboardItem, { reportingId: 'c' });
   expect(app.select(selectReportingDashboardItems()).reportingDashboardItems).toMatchObject([
     { id: 'a', reportings: reportingDashboard },
-    { id: 'b', reportings: [] },
+    { id: 'b', name: 'Costs', reportings: [] },
   ]);
 });
 

@@ -1,5 +1,7 @@
 import type { Store } from '@/data/manager/storeTypes';
 import type { Id } from '@/data/model/server';
+import { idsOf } from '../idLists';
+import { removeFromAgendas } from '../tasks/removeTasks';
 import { findProjectItem, removeItem } from './items';
 import { type ProjectPayload, removeProjectId, setProject } from './projects';
 
@@ -9,8 +11,15 @@ export function leaveSideBar(store: Store, projectId: Id) {
   removeProjectId(store, projectId);
 }
 
+/** An agenda may know tasks of a project that was never opened. */
+function leaveAgendas(store: Store, projectId: Id) {
+  const tasks = store.collections.get('tasks').getAllEntities();
+  removeFromAgendas(store, idsOf(tasks.filter(({ project }) => project === projectId)));
+}
+
 export function archivingProject(store: Store, project: ProjectPayload) {
   leaveSideBar(store, project.id);
+  leaveAgendas(store, project.id);
   setProject(store, project);
   // The list comes with the archive; until then it would hold this project alone.
   if (store.root.getEntity().archivedProjectsIds) {
@@ -26,5 +35,6 @@ export function leaveArchive(store: Store, projectId: Id) {
 
 export function deletingProject(store: Store, projectId: Id) {
   leaveSideBar(store, projectId);
+  leaveAgendas(store, projectId);
   leaveArchive(store, projectId);
 }

@@ -215,7 +215,7 @@ test('a project has the public link that was answered last', async () => {
   await app.modify(createProjectPublicLink, { withTime: false, projectId, lifeTime: 'week' });
   expect(sent).toEqual([`POST projects/${projectId}/public-link/ {"lifeTime":"week","withTime":false}`]);
   for (const [links, id] of [
-    [[], 'a'],
+    [[], undefined],
     [[{ id: 'a' }, { id: 'b' }], 'b'],
   ]) {
     answer(links);

@@ -9,7 +9,7 @@ function handlersFor(key: 'projects' | 'accounts') {
   const write = ({ collections }: Store, id: Id, change: Change) =>
     collections
       .get(key)
-      .setEntity({ id, buzzSettings: change(collections.get(key).getEntity(id)?.buzzSettings) });
+      .updateEntity({ id, buzzSettings: change(collections.get(key).getEntity(id)?.buzzSettings) });
   return {
     add: (store: Store, entityId: Id, added: readonly BuzzSetting[]) =>
       write(store, entityId, (settings) => withEntries(settings, added)),

@@ -20,7 +20,7 @@ function setSyncStatus(
 ) {
   const connectors = collections.get('connectors');
   const others = connectors.getEntity(providerId)?.projects?.filter((entry) => entry.projectId !== projectId);
-  connectors.setEntity({ id: providerId, projects: [...(others ?? []), { projectId, syncStatus }] });
+  connectors.updateEntity({ id: providerId, projects: [...(others ?? []), { projectId, syncStatus }] });
 }
 
 export const exportProject = modifier({

@@ -86,7 +86,7 @@ export const renameItem = modifier({
   modify: ({ clients, param }: RequestContext<OfItem & { editedFolderName: string }>) =>
     itemsApi.patchItem(clients.restClient, param.itemId, { name: param.editedFolderName }),
   onSuccess: ({ store, param }) =>
-    store.collections.get('items').setEntity({ id: param.itemId, name: param.editedFolderName }),
+    store.collections.get('items').updateEntity({ id: param.itemId, name: param.editedFolderName }),
 });
 
 const isPreset = (color: Color) => PROJECT_COLORS_PANEL.some(({ PRIMARY }) => PRIMARY.slice(1) === color);

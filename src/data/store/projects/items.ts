@@ -84,7 +84,7 @@ export function moveItemInTree(
 }
 
 export const setItemColor = ({ collections }: Store, { itemId, color }: { itemId: Id; color: Color }) =>
-  collections.get('items').setEntity({ id: itemId, color });
+  collections.get('items').updateEntity({ id: itemId, color });
 
 type TaskCounts = Pick<Item, 'count' | 'taskCount' | 'taskDoneCount'>;
 

@@ -37,7 +37,7 @@ export const updateProjectLabel = modifier({
   modify: ({ clients, param }: RequestContext<OfLabel & Look>) =>
     projectSettingsApi.updateProjectLabel(clients.restClient, param.projectId, param.labelId, param),
   onSuccess: ({ store, param: { labelId, name, isVisible } }) => {
-    store.collections.get('labels').setEntity({
+    store.collections.get('labels').updateEntity({
       id: labelId,
       ...(name !== undefined && { name }),
       ...(isVisible !== undefined && { isVisible }),

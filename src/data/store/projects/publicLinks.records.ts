@@ -47,9 +47,8 @@ export const getProjectPublicLink = selector(
 export const fetchProjectPublicLink = fetcher({
   requestName: 'fetchProjectPublicLink',
   fetch: ({ clients, param }: RequestContext<OfProject>) => requests.get(clients.restClient, param.projectId),
-  onSuccess: ({ store, response, param }) => {
-    for (const link of response.result) setProjectPublicLink(store, link, param.projectId);
-  },
+  onSuccess: ({ store, response, param }) =>
+    setProjectPublicLink(store, response.result.at(-1), param.projectId),
 });
 
 export const createProjectPublicLink = modifier({

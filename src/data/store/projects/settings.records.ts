@@ -103,6 +103,7 @@ export const lockSchedulingProject = modifier({
   modify: (context: Change<{ newObject: Lock }>) =>
     patch(context, pick(context.param.newObject, ['isSchedulingLocked'])),
   onSuccess: ({ store, response, param }) =>
+    store.collections.get('projects').includes(param.projectId) &&
     setProject(store, {
       id: param.projectId,
       ...(response ? pick(response.result, lockFields) : param.newObject),

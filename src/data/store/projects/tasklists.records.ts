@@ -55,7 +55,7 @@ export const renameTasklist = modifier({
       name: param.renameTasklistName,
     }),
   onSuccess: ({ store, param: { tasklistId, renameTasklistName } }) =>
-    store.collections.get('tasklists').setEntity({ id: tasklistId, name: renameTasklistName }),
+    store.collections.get('tasklists').updateEntity({ id: tasklistId, name: renameTasklistName }),
 });
 
 export const modifyTasklistIcon = modifier({
@@ -82,7 +82,7 @@ export const sortTasklist = modifier({
     // Completed tasks that are not loaded yet are loaded when the user wants to see them.
     const isLoaded = ({ id }: { id: Id }) => store.collections.get('tasks').includes(id);
     const tasks = response.result.tasks.filter(isLoaded);
-    store.collections.get('tasklists').setEntity({
+    store.collections.get('tasklists').updateEntity({
       id: param.tasklistId,
       tasksIds: idsOf(tasks.filter((task) => !isCompleted(task))),
       completedTasksIds: idsOf(tasks.filter(isCompleted)),

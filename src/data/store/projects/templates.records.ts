@@ -72,7 +72,7 @@ export const createTemplate = modifier({
     if (categories.getEntity(param.category)?.templateIds) {
       categories.updateEntityArray(param.category, 'templateIds', templateIds);
     }
-    collections.get('projects').setEntity({ id: param.project, templateIds });
+    collections.get('projects').updateEntity({ id: param.project, templateIds });
   },
 });
 
@@ -87,7 +87,7 @@ export const deleteTemplate = modifier({
     }
     if (!projectId) return;
     collections.get('projects').removeEntityArray(projectId, 'templateIds', [templateId]);
-    collections.get('projects').setEntity({ id: projectId, fromTemplateId: null });
+    collections.get('projects').updateEntity({ id: projectId, fromTemplateId: null });
   },
 });
 

@@ -61,10 +61,8 @@ export const updateWorkflow = modifier({
   isOptimistic: true,
   modify: ({ clients, param }: RequestContext<{ id: Id; project: Id; workflow: WorkflowFields }>) =>
     workflows.patchItem(clients.restClient, param.id, param.project, param.workflow),
-  onSuccess: ({ store, param: { id, workflow } }) => {
-    const stored = store.collections.get('workflows');
-    if (stored.includes(id)) stored.setEntity({ ...workflow, id });
-  },
+  onSuccess: ({ store, param: { id, workflow } }) =>
+    store.collections.get('workflows').updateEntity({ ...workflow, id }),
 });
 
 export const deleteWorkflow = modifier({

@@ -22,9 +22,8 @@ const getActionsIds = (store: Store, taskId: Id) =>
 /** The task's lists and counters follow from its stored actions. */
 function listActions(store: Store, taskId: Id, ids: readonly Id[] = getActionsIds(store, taskId)) {
   const { collections } = store;
-  if (!collections.get('tasks').includes(taskId)) return;
   const actions = collections.get('taskActions').getEntities([...new Set(ids)]);
-  collections.get('tasks').setEntity({ id: taskId, ...spreadActions(actions) });
+  collections.get('tasks').updateEntity({ id: taskId, ...spreadActions(actions) });
 }
 
 /** Whoever is in charge of an action is on its task. */

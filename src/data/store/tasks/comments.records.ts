@@ -19,9 +19,8 @@ const getComments = ({ collections }: Store, taskId: Id) =>
   collections.get('comments').getEntities(collections.get('tasks').getEntity(taskId)?.commentsIds);
 
 function updateDescription(store: Store, taskId: Id) {
-  const tasks = store.collections.get('tasks');
-  if (!tasks.includes(taskId)) return;
-  tasks.setEntity({ id: taskId, description: getDescription(getComments(store, taskId)) });
+  const description = getDescription(getComments(store, taskId));
+  store.collections.get('tasks').updateEntity({ id: taskId, description });
 }
 
 /** A task that came in a list knows how many comments it has, but not which. */

@@ -25,7 +25,7 @@ export const updateTaskConnector = modifier({
     const tasks = store.collections.get('tasks');
     const { externalResources = [] } = tasks.getEntity(taskId) ?? {};
     const known = externalResources.find(({ provider }) => provider === connectorId);
-    tasks.setEntity({
+    tasks.updateEntity({
       id: taskId,
       externalResources: [
         ...externalResources.filter(({ provider }) => provider !== connectorId),

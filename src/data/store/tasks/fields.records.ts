@@ -124,7 +124,7 @@ export const updateTaskIsConfidential = modifier({
   onSuccess: ({ store, response, param: { taskId } }) => {
     if (!response) return;
     const { isConfidential, hasAccess } = response.result;
-    store.collections.get('tasks').setEntity({ id: taskId, isConfidential, hasAccess });
+    store.collections.get('tasks').updateEntity({ id: taskId, isConfidential, hasAccess });
     setTaskHistory(store, taskId, TASK_CONFIDENTIAL);
   },
 });
@@ -138,7 +138,7 @@ export const updateSeenTask = modifier({
   onSuccess: ({ store, response, param: { taskId } }) => {
     const tasks = store.collections.get('tasks');
     const lastSeen = { ...tasks.getEntity(taskId)?.lastSeen, ...response?.result };
-    tasks.setEntity({ id: taskId, lastSeen });
+    tasks.updateEntity({ id: taskId, lastSeen });
   },
 });
 

@@ -1,6 +1,6 @@
 import { expect, it, test } from 'vitest';
 import type { Id } from '@/data/model/server';
-import { aMember, aProject, aTask, aTasklist, emma, signedIn, world } from '@/testing/signedIn';
+import { aMember, aProject, aTask, aTasklist, emma, signedIn, signIn, world } from '@/testing/signedIn';
 import { fetchWorkspace } from '../accounts/workspace.records';
 import { fetchCurrentProject } from '../projects/currentProject.records';
 import {
@@ -32,12 +32,23 @@ async function open() {
   const house = aProject({ tasklists: [list], members: [{ who: anna, level: 2 }] });
   const garden = aProject({ name: 'Garden' });
   const folder = { id: 'home', name: 'Home', projects: [house] };
-  const { app } = await signedIn(world({ members: [anna], folders: [folder], projects: [garden] }));
+  const { app, service } = await signedIn(world({ members: [anna], folders: [folder], projects: [garden] }));
   const projectId = house.id;
   await app.fetch(fetchWorkspace());
   for (const { id } of [house, garden]) await app.fetch(fetchCurrentProject({ projectId: id }));
   const get = ({ id }: { id: Id }) => app.store.collections.get('tasks').getEntity(id)!;
-  return { app, projectId, garden, list, a, b, c, get, gantt: () => app.select(getGantt(projectId)) };
+  return {
+    app,
+    service,
+    projectId,
+    garden,
+    list,
+    a,
+    b,
+    c,
+    get,
+    gantt: () => app.select(getGantt(projectId)),
+  };
 }
 
 test('a link pushes, limits and, once frozen, takes along, until it is removed', async () => {
@@ -102,6 +113,20 @@ it.each([
       .tasks[0]!.timelogs.map(({ periodDate }) => periodDate?.slice(5))
       .sort(),
   ).toEqual(days);
+});
+
+test('after a move a project shows the totals of a fresh load, and an opened task all of its days', async () => {
+  const { app, service, projectId, a, get } = await open();
+  const opening = fetchTask({ projectId, taskId: a.id });
+  await app.fetch(opening);
+  const { timelog: whole } = get(a);
+  await app.modify(moveProject, { projectId, daysCount: 7, moveStart: true, deadline: '2024-03-11' });
+
+  const fresh = await signIn(service);
+  await fresh.fetch(fetchCurrentProject({ projectId }));
+  expect(get(a).timelog).toEqual(fresh.store.collections.get('tasks').getEntity(a.id)?.timelog);
+  await app.fetch(opening);
+  expect(get(a).timelog).toEqual(whole);
 });
 
 test('the plans of several projects name each person once', async () => {

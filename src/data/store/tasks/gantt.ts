@@ -171,10 +171,3 @@ export function updateBounds(
     tasks.setEntity({ id: task.id, gantt });
   }
 }
-
-/** `initAnchors` for everything that is loaded. */
-export function initAllAnchors(store: Store) {
-  for (const { id, ganttTasksIds } of store.collections.get('projects').getAllEntities()) {
-    if (ganttTasksIds) initAnchors(store, id, ganttTasksIds);
-  }
-}

@@ -22,7 +22,7 @@ export function setTasksSchedulingVersion(
 }
 
 export const updateGanttVersionName = (store: Store, ganttVersionId: Id, name: string) =>
-  store.collections.get('ganttVersions').setEntity({ id: ganttVersionId, name });
+  store.collections.get('ganttVersions').updateEntity({ id: ganttVersionId, name });
 
 /** The service sends a single record where a list would have only one. */
 export const getListIfObject = <Value>(value: Value) =>

@@ -15,7 +15,7 @@ export const createMeeting = modifier({
   onSuccess: ({ store: { collections }, response, param }) => {
     if (!response) return;
     collections.get('taskMeetings').setEntity(response.result);
-    collections.get('tasks').setEntity({ id: param.taskId, meetingId: response.result.id });
+    collections.get('tasks').updateEntity({ id: param.taskId, meetingId: response.result.id });
   },
 });
 
@@ -38,5 +38,5 @@ export const deleteMeeting = modifier({
   modify: ({ clients, param }: RequestContext<OfMeeting>) =>
     taskDetailsApi.deleteTaskMeeting(clients.restClient, param.projectId, param.taskId, param.meetingId),
   onSuccess: ({ store, param }) =>
-    store.collections.get('tasks').setEntity({ id: param.taskId, meetingId: null }),
+    store.collections.get('tasks').updateEntity({ id: param.taskId, meetingId: null }),
 });

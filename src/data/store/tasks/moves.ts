@@ -19,6 +19,8 @@ export function storeMoves(
   const storedTasks = store.collections.get('tasks');
   const storedTimelogs = store.collections.get('taskTimelogs');
   const timelogs: Timelog[] = [];
+  // A day keeps its id when the change runs again, although a load may have brought other days since.
+  const stem = store.once(newTemporaryId);
   const moved = tasks.map((task, index) => {
     const before = storedTasks.getEntity(task.id);
     const own = storedTimelogs.getEntities(task.timelogsIds);
@@ -29,8 +31,8 @@ export function storeMoves(
         after: task,
         timelogs: own,
         workHours,
-        newId: ({ memberId, periodDate }) => {
-          if (index > 0 || !created) return store.once(newTemporaryId);
+        newId: ({ memberId, periodType, periodDate }) => {
+          if (index > 0 || !created) return `${stem} ${task.id} ${memberId} ${periodType} ${periodDate}`;
           const same = created.find((one) => one.memberId === memberId && one.periodDate === periodDate);
           return store.newId(newTemporaryId, same);
         },

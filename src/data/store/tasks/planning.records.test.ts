@@ -130,6 +130,31 @@ test('planned time moves along under the names of the service, and achieved time
   ).toMatchObject([{ what: 'taskstart', eventId: 11 }]);
 });
 
+test('a pushed day keeps its name when a load brings the days before it', async () => {
+  const days = ['03-06', '03-07', '03-08'].map((day) => onDay(day, { estimated: 4 }));
+  const buy = aTask(planned('03-04', '03-06', 2));
+  const paint = aTask({ ...planned('03-06', '03-09', 3), members: [emma], timelogs: days });
+  const house = aProject({ tasks: [buy, paint], links: [link(buy.id, paint.id)] });
+  const { app } = await signedIn(world({ projects: [house] }));
+  const projectId = house.id;
+  await app.fetch(fetchCurrentProject({ projectId }));
+  const { collections } = app.store;
+
+  const opening = app.late(() => app.fetch(fetchTask({ projectId, taskId: paint.id })));
+  await new Promise((resolve) => setTimeout(resolve));
+  const moving = app.late(() =>
+    app.modify(planning.updateStartDate, { projectId, taskId: buy.id, newDate: march(11) }),
+  );
+  const last = collections.get('tasks').getEntity(paint.id)?.timelogsIds?.at(-1);
+  const getDay = () => collections.get('taskTimelogs').getEntity(last)?.periodDate;
+  expect(getDay()).toBe('2024-03-15');
+  opening.arrive();
+  await opening.running;
+  expect(getDay()).toBe('2024-03-15');
+  moving.arrive();
+  await moving.running;
+});
+
 test('a refusal takes back the moves of all neighbours', async () => {
   const { app, buy, picture, of } = await open();
   const before = picture();

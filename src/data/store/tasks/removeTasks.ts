@@ -47,9 +47,9 @@ export function removeTasksFromGantt(store: Store, projectId: Id, tasksIds: read
 
 export function removeFromAgendas({ collections }: Store, tasksIds: readonly Id[]) {
   const members = collections.get('members');
-  for (const { id, calendarTaskIds } of members.getAllEntities()) {
-    if (calendarTaskIds?.some((task) => tasksIds.includes(task))) {
-      members.removeEntityArray(id, 'calendarTaskIds', tasksIds);
-    }
+  const gone = new Set(tasksIds);
+  for (const { id, calendarTaskIds = [] } of members.getAllEntities()) {
+    const kept = calendarTaskIds.filter((task) => !gone.has(task));
+    if (kept.length < calendarTaskIds.length) members.setEntity({ id, calendarTaskIds: kept });
   }
 }

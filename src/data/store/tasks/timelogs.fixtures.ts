@@ -1,5 +1,4 @@
-import { aMember, aProject, aTask, emma, openApp, PASSWORD, type SomeTask, world } from '@/testing/signedIn';
-import { login } from '../accounts/session.records';
+import { aMember, aProject, aTask, emma, type SomeTask, signIn, world } from '@/testing/signedIn';
 import { fetchCurrentProject } from '../projects/currentProject.records';
 import { getMemberTimelogs } from './memberTimelogs';
 import { openTask } from './openTask.fixtures';
@@ -75,8 +74,7 @@ export async function openTime(given: Partial<SomeTask> = {}) {
   const look = (at = app) => ({ ...read(at, paint.id), next: read(at, hang.id) });
   /** What somebody sees who signs in now. */
   const lookAfresh = async () => {
-    const fresh = openApp(service);
-    await fresh.modify(login, { email: emma.email, password: PASSWORD });
+    const fresh = await signIn(service);
     await fresh.fetch(fetchCurrentProject({ projectId: house.id }));
     for (const { id } of [paint, hang]) await fresh.fetch(fetchTask({ projectId: house.id, taskId: id }));
     return look(fresh);

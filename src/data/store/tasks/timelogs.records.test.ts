@@ -1,6 +1,10 @@
 import { expect, it, test } from 'vitest';
-import { emma, type SomeTask } from '@/testing/signedIn';
+import type { OfTask } from '@/data/api/sharedPaths';
+import { type App, emma, type SomeTask } from '@/testing/signedIn';
+import { fetchAccountMembersTimelogsOnDemand, fetchAccountMemberTimelogs } from '../accounts/agenda.records';
+import { fetchCurrentProject } from '../projects/currentProject.records';
 import { dispatchTimelog, dispatchTimelogAndUpdateCalendar, moveTimelog } from './dispatch.records';
+import { fetchTask } from './tasks.records';
 import { anna, day, lasting, openTime, week } from './timelogs.fixtures';
 import {
   createTimelog,
@@ -118,14 +122,49 @@ test('what is typed into a timelog that has no id yet is saved', async () => {
   expect(await lookAfresh()).toEqual(look());
 });
 
-test('time that has moved along with its task is named by its day', async () => {
-  const { app, collections, ofAnna, getTask, look, lookAfresh } = await openTime(twoDays);
-  await app.modify(dispatchTimelog, { ...ofAnna, ...day('03-07'), estimated: 4 });
+/** Anna's new day pushes the next task, with Emma's day, from Wednesday to Friday. */
+async function push(isRefused = false) {
+  const opened = await openTime(twoDays);
+  const { app, collections, ofAnna, getTask } = opened;
   const [taskId = ''] = getTask().gantt.successors;
+  if (isRefused) app.answer('dispatch/', null, 400);
+  const pushing = app.modify(dispatchTimelog, { ...ofAnna, ...day('03-07'), estimated: 4 });
   const [timelogId = ''] = collections.get('tasks').getEntity(taskId)?.timelogsIds ?? [];
-  await app.modify(updateTimelog, { ...ofAnna, taskId, memberId: emma.member, timelogId, achieved: 2 });
-  expect(look().next.time).toBe('03-08: 4/2d');
-  expect(await lookAfresh()).toEqual(look());
+  return { ...opened, pushing, ofPushed: { ...ofAnna, taskId, memberId: emma.member, timelogId } };
+}
+
+const march = { start: '2024-03-01', finish: '2024-03-31' };
+
+test.each<[string, (app: App, ofTask: OfTask) => Promise<unknown>]>([
+  ['nothing', async () => {}],
+  ['its task', (app, ofTask) => app.fetch(fetchTask(ofTask))],
+  ['its project', (app, { projectId }) => app.fetch(fetchCurrentProject({ projectId }))],
+  ['the agenda', (app) => app.modify(fetchAccountMemberTimelogs, { memberId: emma.member, ...march })],
+  [
+    'a month of all projects',
+    (app) => app.modify(fetchAccountMembersTimelogsOnDemand, { memberIds: [emma.member], ...march }),
+  ],
+])(
+  'time that was pushed along stands there once and takes what is typed, after loading %s',
+  async (_, load) => {
+    const { app, pushing, ofPushed, look, lookAfresh } = await push();
+    await pushing;
+    await load(app, ofPushed);
+    expect(look().next.time).toBe('03-08: 4d');
+    await app.modify(updateTimelog, { ...ofPushed, achieved: 2 });
+    expect(look().next.time).toBe('03-08: 4/2d');
+    expect(await lookAfresh()).toEqual(look());
+  },
+);
+
+test('nothing is sent for time that a refused change had pushed along', async () => {
+  const { app, pushing, ofPushed, look } = await push(true);
+  const { sent } = app.standIn();
+  const typing = app.modify(updateTimelog, { ...ofPushed, achieved: 2 });
+  const ends = await Promise.allSettled([pushing, typing]);
+  expect(ends.map(({ status }) => status)).toEqual(['rejected', 'rejected']);
+  expect(sent).toEqual([]);
+  expect(look().next.time).toBe('03-06: 4d');
 });
 
 test('nothing is sent for a timelog whose creation was refused', async () => {

@@ -4,9 +4,10 @@ import * as taskTimelogsApi from '@/data/api/taskTimelogs';
 import { ABORT_CONTROLLER_NAMES } from '@/data/manager/abortControllers';
 import { fetcher, modifier, type RequestContext, selector } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
-import { type CustomValue, TASK_EVENT_IDS, type Task, type Timelog } from '@/data/model';
+import { TASK_EVENT_IDS, type Task, type Timelog } from '@/data/model';
 import type { Day, Id, Pricing, TimeUnit } from '@/data/model/server';
 import { giveBackAchieved } from '@/data/rules/memberTime';
+import { type CustomValueChange, sentCustomValue, withCustomValue } from '../customValues';
 import { idsOf } from '../idLists';
 import {
   setTaskTimelogBudgetHistory,
@@ -187,19 +188,11 @@ export const updateTimelogUnit = modifier({
   },
 });
 
-interface CustomValueChange extends OfTimelog {
-  customField: Id;
-  /** Null takes the value away. */
-  customValues: CustomValue['content'];
-}
-
 export const modifyTimelogSubscriptionCustomValue = modifier({
   requestName: 'modifyTimelogSubscriptionCustomValue',
   isOptimistic: true,
-  modify: (context: RequestContext<CustomValueChange>) => {
-    const { customField, customValues } = context.param;
-    return patchTimelog(context, { customField, customValues: [customValues].flat() });
-  },
+  modify: (context: RequestContext<OfTimelog & Required<CustomValueChange>>) =>
+    patchTimelog(context, { ...sentCustomValue(context.param) }),
   onSuccess: ({ store, param }) => {
     const { projectId, taskId, memberId, customField, customValues: content } = param;
     const timelog = getNamedTimelog(store, param);
@@ -207,10 +200,7 @@ export const modifyTimelogSubscriptionCustomValue = modifier({
     const { subscriptionCustomValues: known = [], periodDate } = timelog;
     const index = known.findIndex((value) => value.customField === customField);
     const entry = known[index] ?? { customField, content, isVisible: true, text: null };
-    const changed = content === null ? [] : [{ ...entry, content }];
-    const subscriptionCustomValues =
-      index < 0 ? [...known, ...changed] : known.toSpliced(index, 1, ...changed);
-    setTimelog(store, { ...timelog, subscriptionCustomValues });
+    setTimelog(store, { ...timelog, subscriptionCustomValues: withCustomValue(store, known, param) });
     setTaskTimelogCustomFieldsHistory(store, projectId, taskId, memberId, entry, content, index, periodDate);
   },
 });
@@ -240,9 +230,7 @@ export const updateGlobalTimelogs = modifier({
   modify: ({ clients, param: { projectId, taskId, ...amounts } }: RequestContext<TaskTime>) =>
     tasksApi.patchTask(clients.restClient, projectId, taskId, amounts),
   onSuccess: ({ store, param: { projectId: _, taskId, ...amounts } }) => {
-    const tasks = store.collections.get('tasks');
-    if (!tasks.includes(taskId)) return;
-    tasks.setEntity({ id: taskId, ...amounts });
+    store.collections.get('tasks').updateEntity({ id: taskId, ...amounts });
     settleTask(store, taskId);
   },
 });

@@ -8,6 +8,7 @@ import { placeId } from '../idLists';
 import { findTasklist } from './findTasklist';
 import { setTaskWorkflowHistory } from './history';
 import { settleTask } from './settleTask';
+import { setTasks } from './tasks';
 
 const { TASK_WORKFLOW_ASSIGN, TASK_WORKFLOW_UNASSIGN, TASK_WORKFLOW_UPDATED } = TASK_EVENT_IDS.taskworkflow;
 
@@ -20,7 +21,7 @@ export const updateTaskWorkflow = modifier({
     const tasks = store.collections.get('tasks');
     const old = tasks.getEntity(taskId)?.workflow;
     const { workflow } = response.result;
-    tasks.setEntity({ id: taskId, workflow });
+    tasks.updateEntity({ id: taskId, workflow });
     if (!old && !workflow) return;
     const event = !old ? TASK_WORKFLOW_ASSIGN : workflow ? TASK_WORKFLOW_UPDATED : TASK_WORKFLOW_UNASSIGN;
     setTaskWorkflowHistory(store, old, workflow, event, taskId);
@@ -29,8 +30,9 @@ export const updateTaskWorkflow = modifier({
 
 type WorkflowStep = OfTask & { data: object };
 
-/** A step of a workflow may take a task to another list. */
+/** A step of a workflow may complete a task, or take it to another list. */
 function storeStep(store: Store, { projectId }: WorkflowStep, task: ServerTask) {
+  if (!store.collections.get('tasks').includes(task.id)) return;
   const tasklists = store.collections.get('tasklists');
   const from = findTasklist(store.collections, projectId, task.id, ['tasksIds']);
   const to = tasklists.getEntity(task.tasklist);
@@ -38,7 +40,8 @@ function storeStep(store: Store, { projectId }: WorkflowStep, task: ServerTask) 
     tasklists.removeEntityArray(from.id, 'tasksIds', [task.id]);
     tasklists.setEntity({ id: to.id, tasksIds: placeId(to.tasksIds ?? [], task.id, 0) });
   }
-  store.collections.get('tasks').setEntity(task);
+  settleTask(store, task.id, { completion: task.completion });
+  setTasks(store, [task]);
   settleTask(store, task.id);
 }
 
