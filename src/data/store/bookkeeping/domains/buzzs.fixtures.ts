@@ -1,7 +1,6 @@
-import { aProject, aUser, emma, openApp, PASSWORD } from '@/testing/signedIn';
+import { aProject, aUser, emma, signIn } from '@/testing/signedIn';
 import * as filters from '../../accounts/buzzFilters.records';
 import * as records from '../../accounts/buzzs.records';
-import { login } from '../../accounts/session.records';
 import type { Domain } from '../histories.fixtures';
 import type { User } from '../user.fixtures';
 
@@ -32,8 +31,7 @@ export const buzzs: Domain = {
     deleteBuzzFilter: (user) => user.modify(filters.deleteNotificationFilter, chooseFilter(user)),
   },
   furnish: async (_, { service }) => {
-    const toms = openApp(service);
-    await toms.modify(login, { email: tom.email, password: PASSWORD });
+    const toms = await signIn(service, tom);
     for (const description of 'ABCDEF')
       await toms.modify(records.createBuzz, { membersIds: [emma.member], description });
   },

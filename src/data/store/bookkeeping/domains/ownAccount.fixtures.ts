@@ -1,5 +1,6 @@
+import { PASSWORD } from '@/testing/signedIn';
 import { updateLocalStorageData, updatePreferences } from '../../accounts/preferences.records';
-import { fetchUser, updateUser } from '../../accounts/user.records';
+import { fetchUser, updateProfile, updateUser } from '../../accounts/user.records';
 import type { Domain } from '../histories.fixtures';
 
 export const ownAccount: Domain = {
@@ -8,6 +9,13 @@ export const ownAccount: Domain = {
       modify(updateUser, { [choose(['firstName', 'lastName'])]: name() }),
     allowSound: ({ modify, choose }) =>
       modify(updatePreferences, { allowSoundBuzzNotification: choose([true, false]) }),
+    changeAddress: ({ modify, choose }) =>
+      modify(updatePreferences, {
+        [choose(['emailPro', 'emailPerso'])]: choose(['emma@home.example', '', 'hart@work.example']),
+        password: PASSWORD,
+      }),
+    describeUser: ({ modify, choose, name }) =>
+      modify(updateProfile, { [choose(['company', 'homeTown'])]: name() }),
     keepColor: ({ modify, choose }) =>
       modify(updatePreferences, { [choose(['colorToAdd', 'colorToDelete'])]: choose(['123456', 'ABCDEF']) }),
     keepOption: ({ modify, choose, name }) =>
@@ -17,7 +25,7 @@ export const ownAccount: Domain = {
   },
   load: (app) => app.fetch(fetchUser()),
   picture: ({ root }) => {
-    const { firstName, lastName, preferences } = root.getEntity();
-    return { firstName, lastName, preferences };
+    const { firstName, lastName, preferences, profile, emailAddresses } = root.getEntity();
+    return { firstName, lastName, preferences, profile, emailAddresses };
   },
 };

@@ -9,6 +9,7 @@ import {
   updateProjectDefaultPlanToday,
   updateProjectDefaultReminder,
   updateProjectDefaultUnit,
+  updateProjectDefaultUserReminder,
   updateProjectOptions,
   updateProjectType,
 } from '../../projects/settings.records';
@@ -30,6 +31,7 @@ const shown = [
   'defaultUnit',
   'defaultPlanToday',
   'defaultReminderOffset',
+  'defaultUserReminderOffset',
   'assignTaskCreator',
   'allowCreateTaskReadonly',
   'isSchedulingLocked',
@@ -56,6 +58,11 @@ export const projectSettings: Domain = {
       modify(updateProjectDefaultReminder, {
         ...ofProject(),
         defaultReminderOffset: choose([-96, null] as const),
+      }),
+    remindOneself: ({ modify, choose, ofProject }) =>
+      modify(updateProjectDefaultUserReminder, {
+        ...ofProject(),
+        defaultUserReminderOffset: choose([-4, null] as const),
       }),
     assignCreator: ({ modify, choose, ofProject }) =>
       modify(updateProjectAssignTaskCreatorByDefault, {

@@ -1,3 +1,4 @@
+import { pick } from '@/data/api/body';
 import type { Store } from '@/data/manager/storeTypes';
 import { modifyTasklistIcon } from '../../projects/tasklists.records';
 import * as records from '../../tasks/fields.records';
@@ -14,6 +15,17 @@ const getOpenTasks = (store: Store) =>
         .sort(),
     )
     .filter(({ completion }) => completion !== 100);
+
+const reminderDates = [{ date: '2024-03-05', offset: 40, unit: 'h' as const }, null];
+
+const shown = [
+  'id',
+  'description',
+  'isMilestone',
+  'isConfidential',
+  'reminderOffset',
+  'userReminderOffset',
+] as const;
 
 export const taskFields: Domain = {
   changes: {
@@ -32,6 +44,21 @@ export const taskFields: Domain = {
         ...chooseTask().ofTask,
         reminderOffset: choose([-96, 0, null] as const),
       }),
+    remindOnDay: ({ modify, choose, chooseTask }) =>
+      modify(records.updateTaskReminderDate, {
+        ...chooseTask().ofTask,
+        reminderDateTimeSlot: choose(reminderDates),
+      }),
+    remindOneself: ({ modify, choose, chooseTask }) =>
+      modify(records.updateTaskUserReminder, {
+        ...chooseTask().ofTask,
+        userReminderOffset: choose([-4, 1000, null] as const),
+      }),
+    remindOneselfOnDay: ({ modify, choose, chooseTask }) =>
+      modify(records.updateTaskUserReminderDate, {
+        ...chooseTask().ofTask,
+        userReminderDateTimeSlot: choose(reminderDates),
+      }),
     see: ({ modify, chooseTask }) =>
       modify(records.updateSeenTask, { ...chooseTask().ofTask, sectionNames: ['comments'] }),
     changeListIcon: ({ modify, choose, chooseList }) =>
@@ -46,11 +73,8 @@ export const taskFields: Domain = {
   picture: (store, known) =>
     getOpenTasks(store)
       .filter(({ id }) => known.collections.get('tasks').getEntity(id)?.commentsIds)
-      .map(({ id, description, isMilestone, isConfidential, reminderOffset }) => ({
-        id,
-        description,
-        isMilestone,
-        isConfidential,
-        reminderOffset,
+      .map((task) => ({
+        ...pick(task, shown),
+        remindedOn: [task.reminderDate?.date, task.userReminderDate?.date],
       })),
 };

@@ -1,10 +1,12 @@
-import { emma } from '@/testing/signedIn';
+import type { SpecialField } from '@/data/model/server';
+import { addOrganisation, emma } from '@/testing/signedIn';
 import { getAccountMembers } from '../../accounts/accountMembers';
 import { getTags } from '../../accounts/currentAccount.records';
 import {
   createAccountMember,
   modifyAccountMember,
   modifyMemberCustomValue,
+  modifyMemberSubscriptionCustomValue,
   removeAccountMember,
 } from '../../accounts/members.records';
 import {
@@ -14,11 +16,13 @@ import {
   modifyTag,
   removeTagOnMember,
 } from '../../accounts/tags.records';
+import { fetchUser } from '../../accounts/user.records';
 import type { Domain } from '../histories.fixtures';
 import { getProjects } from '../picture.fixtures';
 import type { User } from '../user.fixtures';
 
 const FIELDS = ['desk', 'badge'];
+const HIRED = 'hired';
 
 const chooseMember = ({ store, choose }: User) => choose(getAccountMembers(store));
 const chooseOther = ({ store, choose }: User) =>
@@ -33,17 +37,28 @@ export const team: Domain = {
   furnish: async (app, { anna, service }) => {
     const fields = FIELDS.map((id) => ({ id, label: id, isMember: true }));
     service.state.accounts.get(emma.account)!.customFields = fields;
+    const organisation = addOrganisation(service.state);
+    organisation.customFields.push({
+      id: HIRED,
+      fieldType: 'date',
+      isMember: true,
+      isVisible: true,
+    } as SpecialField);
+    service.state.users.get(emma.id)!.organisations.push(organisation.id);
+    await app.fetch(fetchUser());
     await app.modify(addTagOnMember, { memberId: anna.id, tagName: 'Painters' });
     await app.modify(createTag, { tagName: 'Movers' });
     await app.modify(createAccountMember, { memberName: 'Ben Roth' });
   },
   picture: (store) => ({
     tags: byId(getTags.select({ store, param: undefined }).tags),
-    members: byId(getAccountMembers(store)).map(({ id, name, job, pricing, tags, customValues = [] }) => ({
-      ...{ id, name, job, pricing },
-      tags: byId(tags),
-      values: FIELDS.map((field) => customValues.find(({ customField }) => customField === field)?.content),
-    })),
+    members: byId(getAccountMembers(store)).map(
+      ({ id, name, job, pricing, tags, customValues = [], subscriptionCustomValues }) => ({
+        ...{ id, name, job, pricing, subscriptionCustomValues },
+        tags: byId(tags),
+        values: FIELDS.map((field) => customValues.find(({ customField }) => customField === field)?.content),
+      }),
+    ),
     removedButInProjects: getProjects(store)
       .flatMap(({ members = [] }) => members)
       .filter(({ memberId }) => !getAccountMembers(store).some(({ id }) => id === memberId)),
@@ -65,6 +80,12 @@ export const team: Domain = {
         member: chooseMember(user),
         customField: user.choose(FIELDS),
         customValues: user.choose([user.name(), null]),
+      }),
+    describeForOrganisation: (user) =>
+      user.modify(modifyMemberSubscriptionCustomValue, {
+        member: chooseMember(user),
+        customField: HIRED,
+        customValues: user.choose(['2020-05-04', '2023-01-09', null]),
       }),
     removeMember: (user) => user.modify(removeAccountMember, { memberId: chooseOther(user).id }),
     createTag: ({ modify, name }) => modify(createTag, { tagName: name() }),
