@@ -1,11 +1,6 @@
 import type { ComponentType } from 'react';
-import { type TextKey, t } from '@/i18n';
 import { lazyView as screen } from '@/shell/lazyView';
 import type { RouteName } from '@/shell/routes';
-import { BackLayout } from '@/ui/header/BackLayout';
-
-/** Stands in for a screen that is still to be built, so that every link leads somewhere and back. */
-const toCome = (title: TextKey) => () => <BackLayout title={t(title).trim()}>{null}</BackLayout>;
 
 /** Nearly everybody goes on from the home to a project: its code is fetched while they choose one. */
 const loadProjectScreen = async () => (await import('@/screens/project/ProjectScreen')).ProjectScreen;
@@ -34,9 +29,13 @@ export const screens: Record<RouteName, ComponentType> = {
   taskRoute: screen(async () => (await import('@/screens/task/TaskDetailScreen')).TaskDetailScreen),
   searchRoute: screen(async () => (await import('@/screens/search/SearchScreen')).SearchScreen),
 
-  dashboardRoute: toCome('header.title.dashboard'),
-  personalDashboardWidgetRoute: toCome('dashboardScreen.personalDashboardLabel'),
-  customizedDashboardWidgetRoute: toCome('dashboardScreen.customizedLabel'),
+  dashboardRoute: screen(async () => (await import('@/screens/dashboard/DashboardScreen')).DashboardScreen),
+  personalDashboardWidgetRoute: screen(
+    async () => (await import('@/screens/dashboard/widgets/DashboardWidgetScreens')).PersonalWidgetScreen,
+  ),
+  customizedDashboardWidgetRoute: screen(
+    async () => (await import('@/screens/dashboard/widgets/DashboardWidgetScreens')).CustomizedWidgetScreen,
+  ),
 
   teamRoute: screen(async () => (await import('@/screens/team/TeamScreen')).TeamScreen),
   teamMemberDetailRoute: screen(

@@ -30,7 +30,16 @@ export type MfaDevice = Server.MfaDevice;
 export const mfaDevicesDef = defineCollection<MfaDevice>()({ key: 'mfaDevices', idKey: 'id' });
 
 export type PeriodicCounts = NonNullable<Server.Statistic['periodicCounts']>;
+export interface StatisticRange {
+  start: Server.Day;
+  /** Included. */
+  end: Server.Day;
+  /** Day, week or month. */
+  periodType: 0 | 1 | 2;
+}
 export interface Statistic extends Omit<Server.Statistic, 'periodicCounts'> {
+  /** What its figures were loaded for: the numbers of weeks and months don't tell their year. */
+  range: StatisticRange;
   /** Under the name of the period that they were loaded for. */
   periodicCounts: { [Period in 'day' | 'week' | 'month']?: PeriodicCounts } | null;
 }

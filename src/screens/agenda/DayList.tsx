@@ -1,11 +1,10 @@
 import { startTransition, useCallback, useLayoutEffect, useRef, useState } from 'react';
-import { selector } from '@/data/manager/records';
 import type { Day, Id } from '@/data/model/server';
-import { formatDate } from '@/data/time';
 import { addQueryToSearch, queryTimelogMemberName } from '@/shell/query';
-import { type Load, useSelector } from '@/shell/requests';
+import type { Load } from '@/shell/requests';
 import { useRouter } from '@/shell/router';
 import { taskRoute } from '@/shell/routes';
+import { useToday } from '@/shell/useToday';
 import { RowList, type RowListHandle } from '@/ui/lists/RowList';
 import { TryAgain } from '@/ui/pages/TryAgain';
 import { AgendaOffDayItem, AgendaTaskItem } from './AgendaItems';
@@ -17,8 +16,6 @@ import type { Owner } from './owner';
 import { useAgendaRows } from './useAgendaRows';
 import { useMonthLoads } from './useMonthLoads';
 import { WeekStrip } from './WeekStrip';
-
-const getToday = selector(({ store }) => ({ today: formatDate(store.now) }));
 
 /** The row on top. The history keeps it while a task is open. */
 type Place = Pick<AgendaRow, 'key' | 'day'>;
@@ -33,7 +30,7 @@ interface DayListProps {
 
 export const DayList = ({ owner, display, calendarLoad, onAdd, onRemoveOffPeriod }: DayListProps) => {
   const { location, navigate } = useRouter();
-  const { today } = useSelector(getToday());
+  const today = useToday();
   const top = useRef<Place>(location.state?.place ?? { key: today, day: today });
   const [topDay, setTopDay] = useState(top.current.day);
   const rows = useAgendaRows(owner.accountMemberId, monthOf(topDay), display);

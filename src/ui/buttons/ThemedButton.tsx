@@ -8,7 +8,7 @@ import {
 import { type Glyph, Icon } from '../basics/Icon';
 import { namesOf } from '../basics/namesOf';
 import { Text } from '../basics/Text';
-import { Touchable } from '../basics/Touchable';
+import { Touchable, type TouchableProps } from '../basics/Touchable';
 import { scaling } from '../theme';
 import { Throbber, throbberSizes } from './Throbber';
 import {
@@ -20,7 +20,9 @@ import {
   themes,
 } from './themedButtonStyles';
 
-interface ThemedButtonProps extends CustomColors {
+interface ThemedButtonProps
+  extends CustomColors,
+    Pick<TouchableProps, 'role' | 'aria-checked' | 'needsConnection'> {
   title: string;
   theme?: ButtonTheme;
   size?: ButtonSize;
@@ -46,6 +48,9 @@ export const ThemedButton = ({
   iconDef,
   withThrobber = false,
   disabled = false,
+  needsConnection,
+  role,
+  'aria-checked': isChecked,
   'aria-expanded': isExpanded,
   onPress,
   style,
@@ -55,10 +60,13 @@ export const ThemedButton = ({
   const { pill, fontSize } = sizes[size];
   return (
     <Touchable
+      role={role}
       aria-label={title}
+      aria-checked={isChecked}
       aria-busy={withThrobber}
       aria-expanded={isExpanded}
       disabled={disabled}
+      needsConnection={needsConnection}
       onPress={onPress}
       style={[
         styles.pill,

@@ -3,31 +3,33 @@ import { fetcher, load, type RequestContext, selector } from '@/data/manager/rec
 import type { Store } from '@/data/manager/storeTypes';
 import type { Statistic } from '@/data/model';
 import type * as Server from '@/data/model/server';
+import type { StatisticRange } from '@/data/model/userDetails';
 import { idsOf } from '../idLists';
 
 type Period = currentUserApi.StatisticPeriod;
 
-interface Range {
-  start: Server.Day;
-  end: Server.Day;
-}
+type Range = Omit<StatisticRange, 'periodType'> & { periodType?: Period };
 
 export const getStringPeriodFromIntPeriod = (periodType?: Period) =>
   [periodType === 0 ? 'day' : periodType === 1 ? 'week' : 'month'] as const;
 
 /** Only the counts of the period that was asked for last are kept. */
-const asStored = ({ periodicCounts, ...statistic }: Server.Statistic, periodType?: Period): Statistic => ({
+const asStored = (
+  { periodicCounts, ...statistic }: Server.Statistic,
+  { start, end, periodType = 0 }: Range,
+): Statistic => ({
   ...statistic,
+  range: { start, end, periodType },
   periodicCounts: periodicCounts && { [getStringPeriodFromIntPeriod(periodType)[0]]: periodicCounts },
 });
 
-function setStatistics(store: Store, statistics: readonly Server.Statistic[], periodType: Period = 0) {
-  store.collections.get('statistics').setEntities(statistics.map((answer) => asStored(answer, periodType)));
+function setStatistics(store: Store, statistics: readonly Server.Statistic[], range: Range) {
+  store.collections.get('statistics').setEntities(statistics.map((answer) => asStored(answer, range)));
   store.root.setEntity({ statsIds: idsOf(statistics) });
 }
 
-function setStatistic({ root, collections }: Store, answer: Server.Statistic, periodType?: Period) {
-  const { name, chartType, periodicCounts, ...figures } = asStored(answer, periodType);
+function setStatistic({ root, collections }: Store, answer: Server.Statistic, range: Range) {
+  const { name, chartType, periodicCounts, ...figures } = asStored(answer, range);
   const isListed = root.getEntity().statsIds?.includes(answer.id);
   collections.get('statistics').setEntity({
     ...figures,
@@ -39,9 +41,9 @@ function setStatistic({ root, collections }: Store, answer: Server.Statistic, pe
 
 export const fetchStatistics = fetcher({
   requestName: 'fetchStatistics',
-  fetch: ({ clients, param: { start, end, periodType } }: RequestContext<Range & { periodType?: Period }>) =>
+  fetch: ({ clients, param: { start, end, periodType } }: RequestContext<Range>) =>
     currentUserApi.getStatistics(clients.restClient, start, end, periodType),
-  onSuccess: ({ store, param, response }) => setStatistics(store, response.result, param.periodType),
+  onSuccess: ({ store, param, response }) => setStatistics(store, response.result, param),
 });
 
 export const fetchStatistic = load({
@@ -49,9 +51,9 @@ export const fetchStatistic = load({
   fetch: ({
     clients,
     param: { statId, start, end, periodType },
-  }: RequestContext<Range & { statId: string; periodType: Period }>) =>
+  }: RequestContext<StatisticRange & { statId: string }>) =>
     currentUserApi.getStatistic(clients.restClient, statId, start, end, periodType),
-  onSuccess: ({ store, param, response }) => setStatistic(store, response.result, param.periodType),
+  onSuccess: ({ store, param, response }) => setStatistic(store, response.result, param),
 });
 
 export const getStatistics = selector(({ store }) => ({

@@ -56,7 +56,7 @@ export function setWidgetTasks(
 }
 
 /** The loaded tasks that the user may see. */
-export const getWidgetTasks = ({ collections }: Store, { tasksIds }: LoadedTasks) =>
+export const getWidgetTasks = ({ collections }: Store, { tasksIds }: Pick<LoadedTasks, 'tasksIds'>) =>
   collections
     .get('tasks')
     .getEntities(tasksIds)

@@ -1,10 +1,8 @@
 import { useEffect, useMemo, useState } from 'react';
 import type { Id } from '@/data/model/server';
 import { prefersReducedMotion } from '@/platform/reducedMotion';
+import { TICKED_STAY } from '@/ui/tasks/useTick';
 import type { ShownTasks } from './shownTasks';
-
-/** After the last tick: no row moves away under a finger that ticks one after the other. */
-const STAY = 450;
 
 interface Ticked {
   id: Id;
@@ -39,7 +37,7 @@ export const useTickedRows = (shownTasks: ShownTasks) => {
   const names = ticked.map(({ id }) => id).join();
   useEffect(() => {
     if (!names) return;
-    const timer = setTimeout(() => setState(({ of }) => ({ of, ticked: [] })), STAY);
+    const timer = setTimeout(() => setState(({ of }) => ({ of, ticked: [] })), TICKED_STAY);
     return () => clearTimeout(timer);
   }, [names]);
 
