@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { Text } from '@/ui/basics/Text';
 import { CV_UI_COLORS, fontSizes, layoutSizes, scaling, THEME_COLORS, taskShadowStyle } from '@/ui/theme';
+import { DueDateBadge } from './DueDateBadge';
 import { ImportantToggle } from './ImportantToggle';
 import { LabelsStripe } from './LabelsStripe';
 import { ProjectOfTask } from './ProjectOfTask';
@@ -38,13 +39,23 @@ export const FullTask = ({ task, ...props }: TaskRowProps & { task: ShownTask })
             style={[styles.link, hasSignsLine && styles.aboveSigns]}
             onLongPress={props.onLongPress}
           >
-            <View style={styles.nameLine}>
+            <View style={styles.line}>
               <Text numberOfLines={isDashboard || hasSigns ? 1 : 2} style={styles.name}>
                 {task.name}
               </Text>
               {props.displayTaskNumber && <Text style={styles.number}>#{task.number}</Text>}
             </View>
-            {item && <ProjectOfTask item={item} />}
+            {item && (
+              <View style={styles.line}>
+                <ProjectOfTask item={item} />
+                {/* The date lies over this line as a link of its own; its double keeps the room free. */}
+                {!hasSigns && (
+                  <View aria-hidden style={styles.dateRoom}>
+                    <DueDateBadge task={task} displayTaskDate={displayTaskDate} />
+                  </View>
+                )}
+              </View>
+            )}
           </TaskLink>
           {hasSignsLine && (
             <View style={styles.signs}>
@@ -88,7 +99,8 @@ const styles = StyleSheet.create({
   text: { flex: 1, marginHorizontal: moderateScale(10) },
   link: { flex: 1, justifyContent: 'space-evenly' },
   aboveSigns: { paddingTop: verticalScale(4), paddingBottom: SIGNS_HEIGHT },
-  nameLine: { flexDirection: 'row', alignItems: 'center' },
+  line: { flexDirection: 'row', alignItems: 'center' },
+  dateRoom: { marginLeft: moderateScale(5), opacity: 0 },
   name: { flex: 1, paddingRight: moderateScale(10), fontSize: fontSizes.XL },
   number: { fontSize: fontSizes.LXXL, color: THEME_COLORS.TEXT_MUTED },
   signs: {

@@ -51,9 +51,14 @@ export const ToggleSwitch = ({
         icon: looks.falsyIconColor || GREY_90,
         iconStyle: looks.falsyIconExtraStyle,
       };
+  // Two words share the line with the switch.
+  const most = falsyLabel && truthyLabel ? 1.4 : undefined;
   return (
     <View style={styles.row}>
-      <Text style={[styles.label, !value && styles.currentLabel, !!label && styles.lineLabel]}>
+      <Text
+        maxFontSizeMultiplier={most}
+        style={[styles.label, !value && styles.currentLabel, !!label && styles.lineLabel]}
+      >
         {label ?? falsyLabel}
       </Text>
       <Touchable
@@ -76,7 +81,9 @@ export const ToggleSwitch = ({
           {icon && <Icon name={icon} size={fontSizes.XXL} style={[{ color: side.icon }, side.iconStyle]} />}
         </View>
       </Touchable>
-      <Text style={[styles.label, value && styles.currentLabel]}>{truthyLabel}</Text>
+      <Text maxFontSizeMultiplier={most} style={[styles.label, value && styles.currentLabel]}>
+        {truthyLabel}
+      </Text>
     </View>
   );
 };
