@@ -11,6 +11,7 @@ import {
   modifyDashboardItem,
   moveFavoritesItem,
   selectWidgetTypes,
+  updateDashboardItem,
   updateDashboardItemColor,
 } from './customDashboard.records';
 import {
@@ -21,6 +22,7 @@ import {
   getPersonalDashboardItems,
   modifyPersonalDashboardItem,
   movePersonalDashboardItem,
+  sortPersonalDashboardItem,
 } from './personalDashboard.records';
 import { fetchStatistic, fetchStatistics, getStatistics, getTasksStat } from './statistics.records';
 import type { WidgetPageRequest } from './widgets';
@@ -147,6 +149,27 @@ test('customized items are created, moved, coloured and deleted', async () => {
   expect(app.select(getDashboardItems()).dashboardItems).toMatchObject([
     { id: 'new', color: '0056FF' },
     { id: dashboardItemId, color: 'FF6A00' },
+  ]);
+});
+
+test('a widget that is sorted or narrowed takes the tasks of the answer in place of its own', async () => {
+  const { app, ids } = await open(2);
+  const [personal] = (await app.fetch(fetchPersonalDashboardItems()))!.result.widgets;
+  const custom = (await app.fetch(fetchDashboardItem({ dashboardItemId })))!.result;
+  const { sent, answer } = app.standIn();
+  answer({ ...personal, tasks: { ...personal!.tasks, results: personal!.tasks.results.toReversed() } });
+  await app.modify(sortPersonalDashboardItem, { personalDashboardItem: { id: widgetId }, orderBy: 'name' });
+  answer({ ...custom, project: null, data: { count: 1, next: null, results: custom.data.results.slice(1) } });
+  await app.modify(updateDashboardItem, { dashboardItemId, projectId: null });
+  expect(sent).toEqual([
+    `PATCH dashboard/personal/${widgetId}/ {"orderBy":"name"}`,
+    `PATCH dashboard/custom/${dashboardItemId}/ {"project":null}`,
+  ]);
+  expect(app.select(getPersonalDashboardItems()).personalDashboardItems[0]!.tasksIds).toEqual(
+    ids.toReversed(),
+  );
+  expect(app.select(getDashboardItems()).dashboardItems).toMatchObject([
+    { project: undefined, tasksCount: 1, tasksIds: ids.slice(1) },
   ]);
 });
 

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
-import { Icon } from '@/ui/basics/Icon';
+import { type Glyph, Icon } from '@/ui/basics/Icon';
 import { Text } from '@/ui/basics/Text';
 import { Touchable } from '@/ui/basics/Touchable';
 import { ThemedButton } from '@/ui/buttons/ThemedButton';
@@ -47,7 +47,7 @@ interface StatWindowLabelProps {
 }
 
 export const StatWindowLabel = ({ label, onMove }: StatWindowLabelProps) => {
-  const arrow = (direction: 1 | -1, glyph: string, name: string) => (
+  const arrow = (direction: 1 | -1, glyph: Glyph, name: string) => (
     <Touchable aria-label={name} needsConnection onPress={() => onMove(direction)}>
       <Icon name={glyph} size={fontSizes.XXXXL} color={CV_UI_COLORS.COMPLEMENTARY} />
     </Touchable>

@@ -43,7 +43,6 @@ const PersonalWidget = ({ widgetId }: { widgetId: Id }) => {
       <WhenLoaded load={load}>
         <WidgetTasks
           widget={widget}
-          keptAs={`personalWidget ${widgetId}`}
           loadTasks={loadTasks}
           isLoading={modifying.modifyPersonalDashboardItem}
         />
@@ -75,12 +74,7 @@ const CustomizedWidget = ({ dashboardItemId }: { dashboardItemId: Id }) => {
         </View>
       )}
       <WhenLoaded load={load} isKnown={loaded > 0}>
-        <WidgetTasks
-          widget={widget}
-          keptAs={`customizedWidget ${dashboardItemId}`}
-          loadTasks={loadTasks}
-          isLoading={modifying.modifyDashboardItem}
-        />
+        <WidgetTasks widget={widget} loadTasks={loadTasks} isLoading={modifying.modifyDashboardItem} />
       </WhenLoaded>
     </BackLayout>
   );

@@ -1,5 +1,6 @@
 import { useMemo, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useLocation } from 'react-router';
 import type { LoadedTasks } from '@/data/model/dashboards';
 import { permissionsEdit } from '@/data/model/permissions';
 import { DASHBOARD_DEFAULT_PAGE_SIZE, type WidgetPageRequest } from '@/data/store/accounts/widgets';
@@ -40,14 +41,15 @@ const useTaskHandlers = (loadTasks: LoadTasks) => {
 interface WidgetTasksProps {
   /** One that the service doesn't know has no tasks. */
   widget: LoadedTasks | undefined;
-  keptAs: string;
   loadTasks: LoadTasks;
   isLoading: boolean;
 }
 
-export const WidgetTasks = ({ widget, keptAs, loadTasks, isLoading }: WidgetTasksProps) => {
+export const WidgetTasks = ({ widget, loadTasks, isLoading }: WidgetTasksProps) => {
   const { tasksIds = [], tasksLeft = 0 } = widget ?? {};
   const { rows } = useSelectors([getWidgetRows({ tasksIds })]);
+  // The way back from a task finds the place again; a tile opens the list at its top.
+  const visit = useLocation().key;
   const handlers = useTaskHandlers(loadTasks);
   if (rows.length === 0 && tasksLeft === 0)
     return <EmptyState title={t('dashboardItem.noTaskToDisplayLabel')} />;
@@ -56,7 +58,7 @@ export const WidgetTasks = ({ widget, keptAs, loadTasks, isLoading }: WidgetTask
     <View style={styles.list}>
       <RowList
         rows={rows}
-        keptAs={keptAs}
+        keptAs={`widget ${visit}`}
         renderRow={({ key, item, isTicked }) => (
           <ProjectColors color={item?.color}>
             <TaskRow
