@@ -24,6 +24,8 @@ export const useKeptScroll = (name: string) => {
     goBack();
   });
   const onScroll: ScrollViewProps['onScroll'] = ({ nativeEvent }) => {
+    // Browsers tell of the end of a scroll a moment later, when a list that has gone since is at 0.
+    if (!list.current) return;
     offset.current = Math.max(0, nativeEvent.contentOffset.y);
     if (offset.current > firstOffset - 1) isReturning.current = false;
   };

@@ -96,6 +96,8 @@ export const useRowWindow = <Row extends KnownRow>(
   });
 
   const onScroll: ScrollViewProps['onScroll'] = ({ nativeEvent }) => {
+    // Browsers tell of the end of a scroll a moment later, when a list that has gone since is at 0.
+    if (!list.current) return;
     const next = Math.max(0, nativeEvent.contentOffset.y);
     const direction = Math.sign(next - offset.current) || scroll.direction;
     offset.current = next;
