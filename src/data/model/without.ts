@@ -18,13 +18,13 @@ const fill = (record: Fields, value: Fields, dropped: ReadonlySet<string>) => {
 
 const lastCopies = new WeakMap<ReadonlySet<string>, Fields>();
 
-/** A copy of the record without the named fields; absent ones stay absent. */
+/** The record without the named fields; absent ones stay absent. */
 export const without = <Value extends object, Field extends string>(
   value: Value,
   dropped: ReadonlySet<Field>,
 ) => {
   // Most writes change a stored entity, which has lost these fields already.
-  if (!holdsAny(value, dropped)) return { ...value };
+  if (!holdsAny(value, dropped)) return value as Omit<Value, Field>;
   // The records of an answer hold the same fields. Filling a copy of the last one is quicker than building each
   // field by field, and engines read and keep such a record better.
   const fields = value as Fields;

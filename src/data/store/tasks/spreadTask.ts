@@ -2,10 +2,24 @@ import type { Task, TaskPayload, Timelog } from '@/data/model';
 import type { Id } from '@/data/model/server';
 import { computeTimelog } from '@/data/rules/timelogs';
 import { idsOf } from '../idLists';
+import { share } from '../share';
 
 const idOf = (record: { id: Id } | Id) => (typeof record === 'string' ? record : record.id);
 const isRecord = <Kind extends { id: Id }>(record: Kind | Id): record is Kind => typeof record !== 'string';
 const isGiven = <Kind>(value: Kind | null | undefined): value is Kind => value != null;
+
+const SHARED_IN_TIMELOG = ['memberId', 'taskId', 'periodDate', 'subscriptionCustomValues'] as const;
+const SHARED_IN_TASK = [
+  'id',
+  'project',
+  'assignedMembersIds',
+  'labelsIds',
+  'memberPricings',
+  'membersTimelogUnitOnTask',
+  'maxStart',
+  'minFinish',
+  'lastSeen',
+] as const;
 
 function spreadMembers(members: NonNullable<TaskPayload['assignedMembers']>) {
   const records = members.filter(isRecord);
@@ -24,7 +38,9 @@ function spreadTimelogs(payload: TaskPayload, isNew: boolean) {
     timelogs.map((timelog) => ({ ...timelog, memberId: timelog.memberId ?? id })),
   );
   const ends = firstTimelog && lastTimelog ? [firstTimelog, lastTimelog] : [];
-  const timelogs: Timelog[] = [...ofMembers, ...ends, ...(globalTimelogs ?? [])].map(computeTimelog);
+  const timelogs = [...ofMembers, ...ends, ...(globalTimelogs ?? [])].map((timelog) =>
+    share<Timelog>(computeTimelog(timelog), SHARED_IN_TIMELOG),
+  );
   const ids = [...new Set(idsOf(timelogs))];
   const isWhole = isNew || assignedMembers?.length === 0 || members.some((member) => member.timelogs);
   return { timelogs, timelogsIds: isWhole ? ids : undefined };
@@ -48,7 +64,7 @@ export function spreadTask(payload: TaskPayload, isNew: boolean) {
     ...(timelogsIds && { timelogsIds }),
   };
   return {
-    task,
+    task: share(task, SHARED_IN_TASK),
     comments: comments ?? [],
     actions: actions ?? [],
     attachments: [defaultAttachment, ...(attachments ?? [])].filter(isGiven),
