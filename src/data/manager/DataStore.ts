@@ -53,8 +53,12 @@ class Collection {
   }
 
   getEntities(ids?: Ids | null) {
-    const entities = (ids ?? []).map((id) => this.getEntity(id));
-    return entities.filter((entity) => entity !== undefined);
+    const entities: Entity[] = [];
+    for (const id of ids ?? []) {
+      const entity = this.getEntity(id);
+      if (entity) entities.push(entity);
+    }
+    return entities;
   }
 
   getAllEntities() {

@@ -4,12 +4,23 @@ import type { Places } from './tracking';
 /** A reader of more entities than this is quicker asked at every write of their kind than entered for each of them. */
 const MOST_NAMES = 100;
 
+type Entry = [part: string, name: string | null];
+
 interface Reader {
   reads: Places;
   tell: () => void;
   /** Where it is entered. */
-  entries: [part: string, name: string | null][];
+  entries: Entry[];
 }
+
+const getEntries = ({ parts }: Places) => {
+  const entries: Entry[] = [];
+  for (const [part, names] of parts) {
+    if (!names?.size || names.size > MOST_NAMES) entries.push([part, null]);
+    else for (const name of names) entries.push([part, name]);
+  }
+  return entries;
+};
 
 /** Finds those who have read what was written, without asking all others. */
 export class Readers {
@@ -20,13 +31,11 @@ export class Readers {
   listen(reads: Places, tell: () => void) {
     const reader: Reader = { reads, tell, entries: [] };
     const move = (next: Places) => {
+      const entries = getEntries(next);
       // Mostly a selector reads again what it read before.
-      if (reader.entries.length === 0 || !areDeeplyEqual(reader.reads.parts, next.parts)) {
+      if (!areDeeplyEqual(reader.entries, entries)) {
         this.#leave(reader);
-        for (const [part, names] of next.parts) {
-          if (!names?.size || names.size > MOST_NAMES) this.#enter(reader, part, null);
-          else for (const name of names) this.#enter(reader, part, name);
-        }
+        for (const [part, name] of entries) this.#enter(reader, part, name);
       }
       reader.reads.onLateRead = undefined;
       reader.reads = next;
