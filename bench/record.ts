@@ -7,14 +7,7 @@ import { fetchCurrentProject } from '../src/data/store/projects/currentProject.r
 import { openApp, signedIn } from '../src/testing/signedIn';
 import { keyOf, type Recording } from './recording';
 
-/** Emma's client with a workspace that is far larger than a team's, and its projects, the largest first. */
-export const openLargeWorkspace = async () => {
-  const service = createService({ seed: 'large', settings, log: () => {} });
-  const app = openApp(service);
-  await app.modify(login, { email: 'emma.hart@tidewell.example', password: settings.password });
-  const projects = [...service.state.projects.values()];
-  return { app, projectIds: projects.sort((a, b) => b.gantt.length - a.gantt.length).map(({ id }) => id) };
-};
+const PROJECT = 'Ring Road Section B';
 
 const recordRow = async () => {
   const timelogs = [{ who: emma, estimated: 8 }];
@@ -25,7 +18,11 @@ const recordRow = async () => {
 };
 
 const recordProject = async () => {
-  const { app, projectIds } = await openLargeWorkspace();
+  const service = createService({ seed: 'large', settings, log: () => {} });
+  const { id: projectId, gantt } = [...service.state.projects.values()].find(({ name }) => name === PROJECT)!;
+  for (const [index, id] of gantt.entries()) service.state.tasks.get(id)!.isAnchor = index % 50 === 1;
+  const app = openApp(service);
+  await app.modify(login, { email: 'emma.hart@tidewell.example', password: settings.password });
   const { restClient } = app.clients;
   const request = restClient.request.bind(restClient);
   const answers: Record<string, string> = {};
@@ -34,7 +31,6 @@ const recordProject = async () => {
     answers[keyOf(options)] = JSON.stringify(answer);
     return answer;
   };
-  const projectId = projectIds[0]!;
   await app.fetch(fetchCurrentProject({ projectId }));
   return { projectId, answers };
 };

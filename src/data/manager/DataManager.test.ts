@@ -125,6 +125,27 @@ describe('a fetch', () => {
     expect(seen).toEqual(['Ana', 'Bo']);
   });
 
+  it('lets others have their turn when steps have taken some milliseconds, and not before', async () => {
+    const order: string[] = [];
+    let now = 0;
+    const clock = vi.spyOn(performance, 'now').mockImplementation(() => now);
+    const fetchSteps = fetcher({
+      requestName: 'fetchSteps',
+      fetch: async () => [1, 1, 10, 1],
+      *onSuccess({ response }) {
+        setTimeout(() => order.push('frame'));
+        for (const time of response) {
+          order.push(`${time} ms`);
+          now += time;
+          yield;
+        }
+      },
+    });
+    await createManager().fetch(fetchSteps());
+    clock.mockRestore();
+    expect(order).toEqual(['1 ms', '1 ms', '10 ms', 'frame', '1 ms']);
+  });
+
   it('has succeeded also when it emptied the store for what it brought', async () => {
     const manager = createManager();
     const fetchUser = fetcher({

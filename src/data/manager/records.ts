@@ -5,11 +5,16 @@ export interface RequestContext<Param> {
   clients: Clients;
   param: Param;
   store: Store;
+  /**
+   * Lets a load store the beginning of its answer while the rest is on its way. That stays when the load fails, so it
+   * has to be told from the whole by what it writes.
+   */
+  storeAhead?: (steps: Steps) => Promise<void>;
 }
 
 /**
- * A long answer is stored in steps: the user's touches and the next frame get their turn at each `yield`. Views see
- * what is stored until then.
+ * A long answer is stored in steps of a millisecond or two: the user's touches and the next frame can get their turn at
+ * each `yield`. Views see what is stored until then.
  */
 export type Steps<Result = void> = Generator<void, Result>;
 type Storing<Context> = ((context: Context) => void) | ((context: Context) => Steps);

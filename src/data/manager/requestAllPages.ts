@@ -16,6 +16,8 @@ interface Options<Request extends PageRequest, Item, Items> {
   abortSignal?: AbortSignal;
   urlFilters?: Request['urlFilters'];
   pageSize?: number;
+  /** Gets the first page when others are to follow. */
+  onFirstPage?: (items: Item[], impactedItems: Items | undefined) => Promise<void> | undefined;
 }
 
 /** The list may have become shorter since its last page was read. */
@@ -30,6 +32,7 @@ export const requestAllPages = async <Request extends PageRequest, Item, Items>(
   abortSignal,
   urlFilters: { filterObject: _, page: firstPage, ...filters } = {},
   pageSize,
+  onFirstPage,
   ...target
 }: Options<Request, Item, Items> & Omit<Request, 'urlFilters'>) => {
   // A page size among the filters replaces the given one.
@@ -41,6 +44,7 @@ export const requestAllPages = async <Request extends PageRequest, Item, Items>(
   let page = Number(firstPage ?? 1);
   let answer: Awaited<ReturnType<typeof requestPage>> | undefined = await requestPage(page);
   const impactedItems = page === 1 ? answer.impactedItems : undefined;
+  if (page === 1 && answer.result.next) await onFirstPage?.(answer.result.results, impactedItems);
   const result: Item[] = [];
   while (answer) {
     result.push(...answer.result.results);

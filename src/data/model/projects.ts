@@ -33,7 +33,10 @@ export interface Project extends Omit<Server.Project, DroppedField | 'calendar' 
   members?: ProjectMemberEntry[];
   permissionsIds?: Server.Level[];
   tasklistsIds?: Server.Id[];
+  /** There once all open tasks are loaded. */
   ganttTasksIds?: Server.Id[];
+  /** Its lists hold no more than their first tasks: the others are on their way, or have failed to come. */
+  isPartial?: boolean;
   linksIds?: Server.Id[];
   labelsIds?: Server.Id[];
   templateIds?: Server.Id[];

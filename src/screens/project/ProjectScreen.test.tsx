@@ -78,6 +78,32 @@ it('loads a project whose tasks are not there yet, also for one of its lists, an
   expect(isLoaded()).toBe(true);
 });
 
+it('shows the first rows of a large project, and says when the others don’t come', async () => {
+  const tasks = Array.from({ length: 201 }, (_, index) => aTask({ name: `Brick ${index}` }));
+  const tower = aProject({ tasklists: [aTasklist({ name: 'Bricks', tasks })] });
+  const { app } = await signedIn(world({ projects: [tower] }));
+  const { fetch } = app.network;
+  const secondPage = Promise.withResolvers<Response>();
+  app.network.fetch = (address, init) =>
+    String(address).includes('page=2') ? secondPage.promise : fetch(address, init);
+  await drawInApp(app, <ProjectScreen />, { pathname: pathOf(tower), path: projectRoute.path });
+  const until = async (isThere: () => unknown) => {
+    while (!isThere()) await settle();
+  };
+  const hasMenu = () => namesByRole('button').includes('Menu Bricks');
+
+  await until(() => isShown('Brick 0'));
+  expect([allByRole('progressbar').length, messages(), hasMenu()]).toEqual([1, [], false]);
+  secondPage.reject(new TypeError('Failed to fetch'));
+  await until(() => isShown('Try again'));
+  expect([isShown('Brick 0'), messages()]).toEqual([true, ['Not all tasks could be loaded.']]);
+
+  app.network.fetch = fetch;
+  await press(byRole('button', 'Try again'));
+  await until(hasMenu);
+  expect([allByRole('progressbar'), messages()]).toEqual([[], []]);
+});
+
 it('remembers the filters of each project', async () => {
   const { go } = await open(pathOf(house));
   await openPanel('Filters');

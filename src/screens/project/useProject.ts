@@ -5,6 +5,7 @@ import { fetchCurrentProject } from '@/data/store/projects/currentProject.record
 import { getFilteredRecurringTasks } from '@/data/store/projects/todo.records';
 import { useApiData, useSelectors } from '@/shell/requests';
 import { getShownProject } from './shownProject';
+import type { MissingTasks } from './tasklist/tasklistProps';
 
 /** Loads a project, unless the user only comes back to one of its lists. */
 export const useProject = (projectId: Id, isComingBack: boolean) => {
@@ -15,10 +16,7 @@ export const useProject = (projectId: Id, isComingBack: boolean) => {
   const [isNeeded] = useState(!isComingBack || !hasTasks);
   const { load } = useApiData({ fetchers: isNeeded ? [fetchCurrentProject({ projectId })] : [] });
   useApiData({ fetchers: [fetchAccountMemberships()], isInBackground: true });
-  return {
-    project,
-    filteredRecurringTaskIds,
-    hasTasks,
-    load,
-  };
+  const pending: MissingTasks = load.status === 'failed' ? 'failed' : 'loading';
+  const missingTasks = project?.isPartial ? pending : undefined;
+  return { project, filteredRecurringTaskIds, hasRows: hasTasks || !!missingTasks, missingTasks, load };
 };

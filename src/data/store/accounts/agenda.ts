@@ -6,6 +6,7 @@ import type * as Server from '@/data/model/server';
 import type { WorkHours } from '@/data/time';
 import { derived } from '../derived';
 import { idsOf } from '../idLists';
+import { inSteps } from '../inSteps';
 import { getProjectWorkHours } from '../tasks/gantt';
 import { type Days, updateMemberTasksTimelogs } from './memberTimelogs';
 
@@ -58,13 +59,11 @@ export function* setAgenda(
   days?: Days,
 ): Steps {
   const { collections } = store;
-  for (let first = 0; first < tasks.length; first += TASKS_IN_STEP) {
-    const some = tasks.slice(first, first + TASKS_IN_STEP);
+  yield* inSteps(tasks, TASKS_IN_STEP, (some) => {
     const ids = new Set(idsOf(some));
     const theirs = timelogs.filter(({ taskId }) => ids.has(taskId));
     updateMemberTasksTimelogs(store, memberId, some, theirs, days);
-    if (tasks.length > TASKS_IN_STEP) yield;
-  }
+  });
   const { personId, records } = getPerson(store, memberId);
   const answered = new Set(idsOf(tasks));
 

@@ -9,8 +9,8 @@ import { fetcher, load, type RequestContext, refetchable } from '@/data/manager/
 import { requestAllPages } from '@/data/manager/requestAllPages';
 import type { Id } from '@/data/model/server';
 import { updateProjectMembers } from './projectMembers';
-import { storeProject } from './projects';
-import { inOrderOf, setProjectTasks } from './projectTasks';
+import { type ProjectPayload, storeFirstPage, storeProject } from './projects';
+import { type ImpactedItems, inOrderOf, setProjectTasks } from './projectTasks';
 
 /** Whatever else is given narrows the task pages. */
 export type ProjectFetchParam = {
@@ -29,6 +29,7 @@ export async function fetchProjectWithTasks(
   projectId: Id,
   { withoutTasks, ...urlFilters }: Omit<ProjectFetchParam, 'projectId'>,
   abortSignal?: AbortSignal,
+  onFirstPage?: (project: ProjectPayload, maps?: ImpactedItems) => Promise<void> | undefined,
 ) {
   const { result } = await projectsApi.getProject(restClient, projectId, abortSignal);
   if (withoutTasks) return { result };
@@ -38,6 +39,7 @@ export async function fetchProjectWithTasks(
     projectId,
     urlFilters: urlFilters as QueryValues,
     abortSignal,
+    onFirstPage: (tasks, maps) => onFirstPage?.({ ...result, tasks }, maps),
   });
   return { result: { ...result, tasks: tasks.result }, tasksImpactedItems: tasks.impactedItems };
 }
@@ -47,9 +49,12 @@ export const fetchCurrentProject = refetchable({
   abortControllerName: ABORT_CONTROLLER_NAMES.FETCH_PROJECT_AND_TASKS,
   singleRequest: true,
   fetch: (
-    { clients, param: { projectId, ...filters } }: RequestContext<ProjectFetchParam>,
+    { clients, store, storeAhead, param: { projectId, ...filters } }: RequestContext<ProjectFetchParam>,
     abortController,
-  ) => fetchProjectWithTasks(clients.restClient, projectId, filters, abortController?.signal),
+  ) =>
+    fetchProjectWithTasks(clients.restClient, projectId, filters, abortController?.signal, (project, maps) =>
+      storeAhead?.(storeFirstPage(store, project, maps)),
+    ),
   hasParamChanged: (param, previous) =>
     param.projectId !== previous?.projectId ||
     (!!param.queryView && !!previous.queryView && param.queryView !== previous.queryView) ||

@@ -4,6 +4,7 @@ import type { Tasklist, TaskPayload } from '@/data/model';
 import type { Id, Link, Tasklist as ServerTasklist, TaskMaps } from '@/data/model/server';
 import { compareDates } from '@/data/time';
 import { idsOf } from '../idLists';
+import { inSteps } from '../inSteps';
 import { initAnchors, initGanttLinks } from '../tasks/gantt';
 import { setTasks } from '../tasks/tasks';
 
@@ -19,8 +20,9 @@ export const inOrderOf = (position: Position, tasks: readonly TaskPayload[]) =>
 const latestFirst = (tasks: readonly TaskPayload[]) =>
   [...tasks].sort((one, other) => compareDates(other.completedAt, one.completedAt));
 
+/** With the tasks' own texts for ids: those of the answer need not be kept. */
 const storedOf = (collections: Collections, ids: readonly Id[]) =>
-  ids.filter((id) => collections.get('tasks').includes(id));
+  idsOf(collections.get('tasks').getEntities(ids));
 
 /** Takes over the order of the service, which names all tasks of a list, for those that are loaded. */
 function listAsMapped(collections: Collections, id: Id, maps: ImpactedItems): Partial<Tasklist> {
@@ -85,8 +87,30 @@ interface Content {
   dependencies?: readonly Link[];
 }
 
-/** So many are stored in one step, which is short on a slow phone, too. */
-export const TASKS_IN_STEP = 200;
+/** So many make a step that is short on a slow phone, too. */
+const TASKS_IN_STEP = 10;
+const LINKS_IN_STEP = 25;
+const LISTED_IN_STEP = 500;
+
+export const storeTasks = (store: Store, tasks: readonly TaskPayload[]) =>
+  inSteps(tasks, TASKS_IN_STEP, (some) => setTasks(store, some));
+
+/** Each list ends before its first task that is missing, so that a place in it means the same to the service. */
+export function listFirstTasks(
+  { collections }: Store,
+  tasklistsIds: readonly Id[],
+  tasks: readonly TaskPayload[],
+  maps: ImpactedItems,
+) {
+  const loaded = new Set(idsOf(tasks));
+  for (const id of tasklistsIds) {
+    const open = maps.tasklistTasks?.[id] ?? [];
+    const missing = open.findIndex((task) => !loaded.has(task));
+    const tasksIds = missing < 0 ? open : open.slice(0, missing);
+    collections.get('tasklists').setEntity({ id, tasksIds, completedTasksIds: [] });
+    countMapped(collections, id, maps);
+  }
+}
 
 /** Stores the lists and tasks of a loaded project, whose calendar is there already. Gives the order of its Gantt. */
 export function* storeContent(store: Store, content: Content, maps: ImpactedItems): Steps<Id[] | undefined> {
@@ -100,22 +124,18 @@ export function* storeContent(store: Store, content: Content, maps: ImpactedItem
   const known = collections.get('tasks');
   const related = (maps.relatedTasks ?? []).filter(({ id }) => known.getEntity(id)?.completion == null);
   const all = [...tasks, ...related];
-  const isLong = all.length > TASKS_IN_STEP;
-  for (let first = 0; first < all.length; first += TASKS_IN_STEP) {
-    setTasks(store, all.slice(first, first + TASKS_IN_STEP));
-    if (isLong) yield;
-  }
-  initGanttLinks(store, dependencies);
-  if (isLong) yield;
-  lists.setEntities(
-    tasklists.map((tasklist) => ({
+  yield* storeTasks(store, all);
+  yield* inSteps(dependencies, LINKS_IN_STEP, (some) => initGanttLinks(store, some));
+  for (const tasklist of tasklists) {
+    lists.setEntity({
       ...tasklist,
       ...(maps.tasklistTasks
         ? listAsMapped(collections, tasklist.id, maps)
         : listInFull(tasks.filter((task) => task.tasklist === tasklist.id))),
-    })),
-  );
-  for (const { id } of tasklists) countMapped(collections, id, maps);
+    });
+    countMapped(collections, tasklist.id, maps);
+    if (all.length > LISTED_IN_STEP) yield;
+  }
   return maps.ganttTasks ? storedOf(collections, maps.ganttTasks) : idsOf(inOrderOf('ganttPosition', all));
 }
 
@@ -150,6 +170,7 @@ export function setProjectTasks(
   const ganttTasksIds = maps.ganttTasks
     ? storedOf(collections, maps.ganttTasks)
     : [...new Set([...known, ...idsOf(all)])];
-  collections.get('projects').setEntity({ id: projectId, ganttTasksIds });
+  // More tasks don't make it whole.
+  if (!project.isPartial) collections.get('projects').setEntity({ id: projectId, ganttTasksIds });
   initAnchors(store, projectId, ganttTasksIds);
 }

@@ -6,9 +6,10 @@ import { getAccountMembers } from '../accounts/accountMembers';
 import { getUserId } from '../accounts/currentUser';
 import { derived } from '../derived';
 import { idsOf, placeId } from '../idLists';
-import { initAnchors } from '../tasks/gantt';
+import { inSteps } from '../inSteps';
+import { initAnchorsInSteps } from '../tasks/gantt';
 import { setPermissionGroups } from './projectMembers';
-import { type ImpactedItems, storeContent, TASKS_IN_STEP } from './projectTasks';
+import { type ImpactedItems, listFirstTasks, storeContent, storeTasks } from './projectTasks';
 import { type DetailedTemplate, getDetailedTemplate, setTemplates } from './templates';
 
 type Embedded = Pick<
@@ -20,6 +21,7 @@ type Embedded = Pick<
 export type ProjectPayload = Omit<EntityWrite<'projects'>, keyof Embedded> & Partial<Embedded>;
 
 const NEW_ITEM_COLOR = 'FFCA00';
+const LINKS_IN_STEP = 200;
 
 /** The service names a user where the store keeps the member. */
 const getLockingMember = (store: Store, lockedBy: NonNullable<Project['schedulingLockedBy']>) =>
@@ -41,7 +43,7 @@ export function* storeProject(
   // The tasks are stored with the help of their project's working hours.
   if (calendar) projects.setEntity({ id, calendar, ...(offDays && { offDays }) });
   if (labels) collections.get('labels').setEntities(labels);
-  if (dependencies) collections.get('links').setEntities(dependencies);
+  yield* inSteps(dependencies ?? [], LINKS_IN_STEP, (some) => collections.get('links').setEntities(some));
   if (fromTemplate) setTemplates(store, [fromTemplate]);
   const ganttTasksIds = yield* storeContent(store, { tasklists, tasks, dependencies }, impactedItems);
   projects.setEntity({
@@ -54,10 +56,22 @@ export function* storeProject(
     ...(fromTemplate !== undefined && { fromTemplateId: fromTemplate?.id ?? null }),
     ...(tasklists && { tasklistsIds: idsOf(tasklists) }),
     ...(ganttTasksIds && { ganttTasksIds }),
+    ...(ganttTasksIds && projects.getEntity(id)?.isPartial && { isPartial: false }),
   });
-  if (!ganttTasksIds) return;
-  if (ganttTasksIds.length > TASKS_IN_STEP) yield;
-  initAnchors(store, id, ganttTasksIds);
+  if (ganttTasksIds) yield* initAnchorsInSteps(store, id, ganttTasksIds);
+}
+
+/** Gives a project that was never loaded its first rows. One that was keeps what it has until all pages are there. */
+export function* storeFirstPage(store: Store, payload: ProjectPayload, maps: ImpactedItems = {}): Steps {
+  const { tasks = [], dependencies: _, ...project } = payload;
+  const projects = store.collections.get('projects');
+  const isWhole = () => !!projects.getEntity(project.id)?.ganttTasksIds;
+  if (isWhole() || !maps.tasklistTasks) return;
+  yield* storeProject(store, project);
+  yield* storeTasks(store, tasks);
+  if (isWhole()) return;
+  listFirstTasks(store, idsOf(project.tasklists ?? []), tasks, maps);
+  projects.setEntity({ id: project.id, isPartial: true });
 }
 
 /** The same in one go. */

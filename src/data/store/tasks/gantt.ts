@@ -1,3 +1,4 @@
+import type { Steps } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import type { AnchorBounds, Link, Task, TaskGantt, TaskPayload } from '@/data/model';
 import type { Id } from '@/data/model/server';
@@ -7,6 +8,7 @@ import { applyPlanningMode, type Plan } from '@/data/rules/plan';
 import { computeTaskBoundariesFromTimelog } from '@/data/rules/timelogBounds';
 import type { WorkHours } from '@/data/time';
 import { idsOf } from '../idLists';
+import { inSteps } from '../inSteps';
 import { storeMoves } from './moves';
 
 const NO_BOUNDS: AnchorBounds = {
@@ -19,6 +21,10 @@ const NO_BOUNDS: AnchorBounds = {
   maxFinish: null,
   maxStartFromFinish: null,
 };
+
+const NO_LINKS = {};
+const NO_IDS: Id[] = [];
+const orNone = (ids?: Id[]) => (ids?.length ? ids : NO_IDS);
 
 /** Missing while the project or its calendar is not loaded. */
 export const getProjectWorkHours = (store: Store, projectId: Id): WorkHours | undefined =>
@@ -39,9 +45,9 @@ export function initSingleGanttTasks(store: Store, tasks: readonly (TaskPayload 
         ...known,
         start: (start === undefined ? known?.start : start) ?? null,
         finish: (finish === undefined ? known?.finish : finish) ?? null,
-        predecessors: predecessors ?? known?.predecessors ?? [],
-        successors: successors ?? known?.successors ?? [],
-        links: known?.links ?? {},
+        predecessors: orNone(predecessors ?? known?.predecessors),
+        successors: orNone(successors ?? known?.successors),
+        links: known?.links ?? NO_LINKS,
         maxTimelogsStart: (maxStart === undefined ? known?.maxTimelogsStart : maxStart) ?? null,
         minTimelogsFinish: (minFinish === undefined ? known?.minTimelogsFinish : minFinish) ?? null,
       };
@@ -155,7 +161,28 @@ export function initAnchors(store: Store, projectId: Id, tasksIds: readonly Id[]
   return idsOf(bound);
 }
 
-/** The same after a change. What planned time asks of a task depends on those bounds, and on the task's own plan. */
+const LOOKS_IN_STEP = 500;
+
+const isBound = ({ isAnchor, gantt }: Task) =>
+  isAnchor || !!(gantt?.minStart || gantt?.maxStart || gantt?.minFinish || gantt?.maxFinish);
+
+/** The same for a whole project, one tree of linked tasks in a step. Most have no anchor and had none: they stay. */
+export function* initAnchorsInSteps(store: Store, projectId: Id, tasksIds: readonly Id[]): Steps {
+  const waiting = new Set<Id>();
+  const bound: Task[] = [];
+  yield* inSteps(tasksIds, LOOKS_IN_STEP, (some) => {
+    for (const id of some) waiting.add(id);
+    bound.push(...store.collections.get('tasks').getEntities(some).filter(isBound));
+  });
+  for (const task of bound) {
+    if (!waiting.has(task.id)) continue;
+    const tree = getTreeNodesFromTask(store, task).filter((id) => waiting.delete(id));
+    initAnchors(store, projectId, tree);
+    if (tasksIds.length > LOOKS_IN_STEP) yield;
+  }
+}
+
+/** `initAnchors` after a change. What planned time asks of a task depends on those bounds, and on the task's own plan. */
 export function updateBounds(
   store: Store,
   projectId: Id,

@@ -50,6 +50,7 @@ const TasklistPage = (props: TasklistProps) => {
         tasklistName={name}
         isEmptyWithFilteredTasks={isHiddenByFilters(shownTasks)}
         profileType={props.profileType}
+        isWhole={!props.missingTasks}
         canBeRemoved={props.canBeRemoved}
         handleTasklistSort={(orderBy) => run('sortTasklist', { ...ofTasklist, orderBy })}
         handleTasklistRename={rename}

@@ -19,7 +19,7 @@ import { useCompletedTasks } from './useCompletedTasks';
 
 /** The tasks of a list, and the bar that adds to them. */
 export const TasklistBody = ({ shownTasks, ...props }: TasklistProps & { shownTasks: ShownTasks }) => {
-  const { projectId, tasklistId, profileType } = props;
+  const { projectId, tasklistId, profileType, missingTasks } = props;
   const { run } = useModifiers([createNewTask, updateTaskCompletion, updateTaskIsImportant]);
   const { isSectionOpen, toggleSection, isFetching } = useCompletedTasks(props, shownTasks);
   const [isTyping, setIsTyping] = useState(false);
@@ -39,7 +39,7 @@ export const TasklistBody = ({ shownTasks, ...props }: TasklistProps & { shownTa
   const { completedCount = 0, tasksIds } = shownTasks.tasklist ?? {};
   const isEditable = permissionsEdit.includes(profileType);
   const canCreateTask = canEditProject(profileType);
-  if (!isEditable && tasksIds?.length === 0 && completedCount === 0) {
+  if (!isEditable && !missingTasks && tasksIds?.length === 0 && completedCount === 0) {
     return <Text style={styles.empty}>{t('tasklist.emptyTasklistMessage')}</Text>;
   }
 
@@ -56,6 +56,7 @@ export const TasklistBody = ({ shownTasks, ...props }: TasklistProps & { shownTa
         isShown={props.isShown}
         isSectionOpen={isSectionOpen}
         isTyping={isTyping}
+        missingTasks={missingTasks}
         hasFilters={props.taskFilter !== taskFilters.ALL || !!props.memberFilter}
         addBar={{ height: canCreateTask ? ADD_BAR_HEIGHT : 0, view: addBar }}
         completedHeader={

@@ -18,6 +18,8 @@ interface TasklistHeaderProps {
   /** Every task of the list is hidden by the filters. */
   isEmptyWithFilteredTasks: boolean;
   profileType: Level;
+  /** Nothing is sorted, moved or deleted as a whole while only its beginning can be seen. */
+  isWhole: boolean;
   /** The project has other lists. */
   canBeRemoved: boolean;
   handleTasklistSort: (order: TasklistOrder) => void;
@@ -79,7 +81,7 @@ export const TasklistHeader = ({ tasklistName, ...props }: TasklistHeaderProps) 
         <Text role="heading" numberOfLines={1} style={[styles.name, { color: mainColor }]}>
           {tasklistName}
         </Text>
-        {canEditProject(profileType) && (
+        {canEditProject(profileType) && props.isWhole && (
           <ModalActionMenu
             options={getOptions()}
             onOptionPress={(act) => act()}

@@ -11,6 +11,9 @@ export interface TasklistFilters {
   filteredRecurringTaskIds: readonly Id[];
 }
 
+/** How it stands with the tasks behind the first page of a project. */
+export type MissingTasks = 'loading' | 'failed';
+
 /** A page of the project screen. The list itself it selects from the store. */
 export interface TasklistProps extends TaskDisplay, TasklistFilters {
   projectId: Id;
@@ -20,6 +23,8 @@ export interface TasklistProps extends TaskDisplay, TasklistFilters {
   /** Whether it is the page on the screen. Those beside it are drawn with their first tasks only. */
   isShown: boolean;
   profileType: Level;
+  /** None when the project is whole. */
+  missingTasks?: MissingTasks;
   /** The project has other lists. */
   canBeRemoved: boolean;
   /** Scrolls the carousel to a page. */
