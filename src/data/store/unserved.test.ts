@@ -6,6 +6,7 @@ import * as accountCalendar from './accounts/accountCalendar.records';
 import { importPlanner, importProjects } from './accounts/accountSettings.records';
 import { fetchAccountMembersTasks, getAccountCalendarExport } from './accounts/agenda.records';
 import * as buzzFilters from './accounts/buzzFilters.records';
+import * as buzzs from './accounts/buzzs.records';
 import * as connectors from './accounts/connectors.records';
 import * as tiles from './accounts/customDashboard.records';
 import { fetchGlobalDashboardItem, fetchGlobalDashboardOneProject } from './accounts/globalDashboard.records';
@@ -23,6 +24,7 @@ import { updateProjectLabel } from './projects/labels.records';
 import * as publicLinks from './projects/publicLinks.records';
 import { lockSchedulingProject } from './projects/settings.records';
 import { renameTasklist } from './projects/tasklists.records';
+import * as templates from './projects/templates.records';
 import * as workflows from './projects/workflows.records';
 import { updateAction } from './tasks/actions.records';
 import { getAttachmentContent } from './tasks/attachments.records';
@@ -32,6 +34,7 @@ import * as taskConnectors from './tasks/connectors.records';
 import { updateSeenTask, updateTaskIsConfidential } from './tasks/fields.records';
 import { renameGanttVersion } from './tasks/ganttVersions.records';
 import { deleteMeeting } from './tasks/meetings.records';
+import { replaceAssignedMember } from './tasks/members.records';
 import { fetchTask } from './tasks/tasks.records';
 import { createTempTimelog, getTempTimelogs, updateGlobalTimelogs } from './tasks/timelogs.records';
 import { updateTaskWorkflow, updateTaskWorkflowState } from './tasks/workflow.records';
@@ -301,5 +304,49 @@ test("an organisation's connector takes its options from the answer", async () =
   expect(sent[0]).toMatch(/^PATCH shop\/subscriptions\/o\/connectors\/c\/\S+ {"syncComments":true}$/);
   expect(app.select(organisation.getSubscriptionConnectors()).connectors).toMatchObject([
     { options: { syncComments: true } },
+  ]);
+});
+
+test('a member who takes the place of another joins the project', async () => {
+  const { app, collections, getTask, answer } = await open();
+  answer({ task: { id: paint.id, assignedMembers: [{ ...anna, timelogs: [] }] } });
+  await app.modify(replaceAssignedMember, {
+    ...ofTask,
+    memberId: emma.member,
+    member: anna.id,
+    profileType: 4,
+  });
+  expect(getTask().assignedMembersIds).toEqual([anna.id]);
+  expect(collections.get('projects').getEntity(projectId)?.members?.at(-1)).toEqual({
+    memberId: anna.id,
+    permissionId: 4,
+  });
+});
+
+test('a sent buzz is gone at once, and back in its place after a refusal', async () => {
+  const { app, answer } = await open();
+  const shown = () => [
+    idsOf(app.select(buzzs.getSentBuzzs()).sentBuzzs),
+    app.store.root.getEntity().buzzSentCount,
+  ];
+  answer({ count: 2, next: null, results: [{ id: 'a' }, { id: 'b' }] });
+  await app.fetch(buzzs.paginateSentBuzzs());
+  app.answer('sent/a/', null, 400);
+  const refused = app.modify(buzzs.deleteSentBuzz, { buzzId: 'a' });
+  expect(shown()).toEqual([['b'], 1]);
+  await expect(refused).rejects.toThrow();
+  expect(shown()).toEqual([['a', 'b'], 2]);
+});
+
+test("a template's files come and go", async () => {
+  const { app, answer } = await open();
+  const templateId = 'e';
+  answer({ id: 'c', name: 'Houses', templates: [{ id: templateId, attachments: [{ id: 'a' }] }] });
+  await app.fetch(templates.fetchTemplateCategory({ category: 'c' }));
+  answer({ id: 'b' });
+  await app.modify(templates.createTemplateAttachment, { templateId, file });
+  await app.modify(templates.deleteTemplateAttachment, { templateId, attachmentId: 'a' });
+  expect(app.select(templates.getTemplates({ category: 'c' })).templates).toMatchObject([
+    { attachments: [{ id: 'b' }] },
   ]);
 });

@@ -1,8 +1,8 @@
 import * as accountsApi from '@/data/api/accounts';
 import { modifier } from '@/data/manager/records';
 import type { Day } from '@/data/model/server';
+import { changedDay, type WeekDayChange, withWeekDay } from '../weekDays';
 import { getParamAccountId, getParamAccountIdIfUnset } from './currentUser';
-import { type WeekDayChange, withDay } from './personalCalendarChanges';
 
 export const updateAccountCalendarWeekDay = modifier({
   requestName: 'updateAccountCalendarWeekDay',
@@ -10,12 +10,11 @@ export const updateAccountCalendarWeekDay = modifier({
   getParam: getParamAccountId<WeekDayChange>,
   modify: ({ clients, param: { accountId, weekday, newTimeblocks } }) =>
     accountsApi.patchAccountCalendar(clients.restClient, { accountId, weekday, timeblocks: newTimeblocks }),
-  onSuccess: ({ store, param: { accountId, weekday, newTimeblocks } }) => {
+  onSuccess: ({ store, param }) => {
     const accounts = store.collections.get('accounts');
-    const calendar = accounts.getEntity(accountId)?.calendar;
-    if (!calendar) return;
-    const days = withDay(calendar.days, { weekday, timeblocks: newTimeblocks });
-    accounts.setEntity({ id: accountId, calendar: { ...calendar, days } });
+    const calendar = accounts.getEntity(param.accountId)?.calendar;
+    if (calendar)
+      accounts.setEntity({ id: param.accountId, calendar: withWeekDay(calendar, changedDay(param)) });
   },
 });
 

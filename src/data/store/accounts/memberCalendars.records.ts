@@ -3,10 +3,11 @@ import { fetcher, modifier, type RequestContext, refetchable, selector } from '@
 import type { Store } from '@/data/manager/storeTypes';
 import type { Id } from '@/data/model/server';
 import { UserWorkHours } from '@/data/time';
+import { changedDay, type WeekDayChange } from '../weekDays';
 import { getAccountMembers } from './accountMembers';
 import { getParamAccountId, getParamAccountIdIfUnset, getUserAccountId, getUserId } from './currentUser';
 import { setMember } from './members';
-import { changeMemberCalendar, type WeekDayChange } from './personalCalendarChanges';
+import { changeMemberCalendar } from './personalCalendarChanges';
 
 const unknownHours = new UserWorkHours();
 
@@ -53,13 +54,10 @@ export const updateMemberCalendarWeekDay = modifier({
   requestName: 'updateMemberCalendarWeekDay',
   isOptimistic: true,
   getParam: getParamAccountIdIfUnset<{ memberId: Id } & WeekDayChange>,
-  modify: ({ clients, param: { accountId, memberId, weekday, newTimeblocks } }) =>
-    accountCalendarsApi.patchMemberCalendar(clients.restClient, accountId, memberId, {
-      weekday,
-      timeblocks: newTimeblocks,
-    }),
-  onSuccess: ({ store, param: { memberId, weekday, newTimeblocks } }) =>
-    changeMemberCalendar(store, memberId, { day: { weekday, timeblocks: newTimeblocks } }),
+  modify: ({ clients, param: { accountId, memberId, ...change } }) =>
+    accountCalendarsApi.patchMemberCalendar(clients.restClient, accountId, memberId, changedDay(change)),
+  onSuccess: ({ store, param: { memberId, ...change } }) =>
+    changeMemberCalendar(store, memberId, { day: changedDay(change) }),
 });
 
 /** The time off of a user is kept in that user's own account: `accountId` and `memberId` are the ones there. */

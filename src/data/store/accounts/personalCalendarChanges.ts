@@ -3,13 +3,9 @@ import { type PersonalCalendar, prepareCalendarDays } from '@/data/model';
 import type { CalendarDay, Id, OffPeriod } from '@/data/model/server';
 import { UserWorkHours } from '@/data/time';
 import { idsOf } from '../idLists';
+import { withWeekDay } from '../weekDays';
 import { getAccountMembers } from './accountMembers';
 import { getUserId } from './currentUser';
-
-export interface WeekDayChange {
-  weekday: CalendarDay['weekday'];
-  newTimeblocks: CalendarDay['timeblocks'];
-}
 
 interface CalendarChange {
   day?: CalendarDay;
@@ -18,9 +14,6 @@ interface CalendarChange {
   removedOffDayId?: Id;
 }
 
-export const withDay = (days: readonly CalendarDay[], changed: CalendarDay) =>
-  days.map((day) => (day.weekday === changed.weekday ? changed : day));
-
 function withChange(store: Store, known: PersonalCalendar, { day, offDay, removedOffDayId }: CalendarChange) {
   const stored = store.collections.get('offdays');
   if (offDay) stored.setEntity(offDay);
@@ -28,7 +21,7 @@ function withChange(store: Store, known: PersonalCalendar, { day, offDay, remove
   const offDays = stored.getEntities([...ids].filter((id) => id !== removedOffDayId));
   const calendar =
     known.calendar && day
-      ? { ...known.calendar, days: prepareCalendarDays(withDay(known.calendar.days, day)) }
+      ? { ...known.calendar, days: prepareCalendarDays(withWeekDay(known.calendar, day).days) }
       : known.calendar;
   return {
     ...(calendar && { calendar }),

@@ -1,17 +1,17 @@
 import * as currentUserApi from '@/data/api/currentUser';
 import { modifier, type RequestContext } from '@/data/manager/records';
 import type { Id, OffPeriod } from '@/data/model/server';
-import { changeUserCalendar, type WeekDayChange } from './personalCalendarChanges';
+import { changedDay, type WeekDayChange } from '../weekDays';
+import { changeUserCalendar } from './personalCalendarChanges';
 
 type OffPeriodFields = Pick<OffPeriod, 'start' | 'finish' | 'description'>;
 
 export const updateUserCalendarWeekDay = modifier({
   requestName: 'updateUserCalendarWeekDay',
   isOptimistic: true,
-  modify: ({ clients, param: { weekday, newTimeblocks } }: RequestContext<WeekDayChange>) =>
-    currentUserApi.updateUserCalendar(clients.restClient, { weekday, timeblocks: newTimeblocks }),
-  onSuccess: ({ store, param: { weekday, newTimeblocks } }) =>
-    changeUserCalendar(store, { day: { weekday, timeblocks: newTimeblocks } }),
+  modify: ({ clients, param }: RequestContext<WeekDayChange>) =>
+    currentUserApi.updateUserCalendar(clients.restClient, changedDay(param)),
+  onSuccess: ({ store, param }) => changeUserCalendar(store, { day: changedDay(param) }),
 });
 
 export const createUserOffDay = modifier({

@@ -1,27 +1,22 @@
 import * as projectSettingsApi from '@/data/api/projectSettings';
 import { modifier, type RequestContext } from '@/data/manager/records';
-import type { CalendarDay, Day, Id, Weekday } from '@/data/model/server';
+import type { Day, Id } from '@/data/model/server';
 import { getParamAccountIdIfUnset } from '../accounts/currentUser';
+import { changedDay, type WeekDayChange, withWeekDay } from '../weekDays';
 import { refreshProjectGantt } from './calendar';
 import { changeProject } from './projects';
-
-interface WeekdayChange {
-  projectId: Id;
-  weekday: Weekday;
-  newTimeblocks: CalendarDay['timeblocks'];
-}
 
 export const updateProjectCalendarWeekDay = modifier({
   requestName: 'updateProjectCalendarWeekDay',
   isOptimistic: true,
-  modify: ({ clients, param: { newTimeblocks, ...day } }: RequestContext<WeekdayChange>) =>
+  modify: ({
+    clients,
+    param: { newTimeblocks, ...day },
+  }: RequestContext<{ projectId: Id } & WeekDayChange>) =>
     projectSettingsApi.updateProjectCalendar(clients.restClient, { ...day, timeblocks: newTimeblocks }),
-  onSuccess: ({ store, param: { projectId, weekday, newTimeblocks: timeblocks } }) => {
+  onSuccess: ({ store, param: { projectId, ...change } }) => {
     changeProject(store, projectId, ({ calendar }) => ({
-      calendar: calendar && {
-        ...calendar,
-        days: calendar.days.map((day) => (day.weekday === weekday ? { weekday, timeblocks } : day)),
-      },
+      calendar: calendar && withWeekDay(calendar, changedDay(change)),
     }));
     refreshProjectGantt(store, projectId);
   },
