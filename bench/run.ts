@@ -6,6 +6,7 @@ import { inSlowBrowser } from './engines/slowBrowser';
 import { memoryBench } from './memory.bench';
 import { record } from './record';
 import { screenBench } from './screen.bench';
+import { startBench } from './start.bench';
 import { taskBench } from './task.bench';
 
 const describe = ({ unit, value, yardstick, limit, isAbsolute }: Row) => {
@@ -27,7 +28,13 @@ const show = (title: string, rows: Row[]) => {
 };
 
 const ENGINES = { node: run, hermes: onHermes, browser: inSlowBrowser };
-const OTHERS = { memory: memoryBench, screens: screenBench, agenda: agendaBench, task: taskBench };
+const OTHERS = {
+  memory: memoryBench,
+  start: startBench,
+  screens: screenBench,
+  agenda: agendaBench,
+  task: taskBench,
+};
 
 // `npm run bench -- project hermes` runs that benchmark on that engine. Where none is named, all are.
 const words = process.argv.slice(2);

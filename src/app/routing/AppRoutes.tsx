@@ -1,4 +1,4 @@
-import { Suspense, useEffect, useMemo } from 'react';
+import { Suspense, useDeferredValue, useEffect, useMemo } from 'react';
 import { Route, Routes, useLocation } from 'react-router';
 import { getUser } from '@/data/store/accounts/user.records';
 import { useLanguage } from '@/i18n';
@@ -11,12 +11,11 @@ import { SplashLoadingPage } from '@/ui/pages/SplashLoadingPage';
 import { AppIconBadge } from '../session/AppIconBadge';
 import { EmailVerificationGate } from '../session/EmailVerificationGate';
 import { useCleanSlate } from '../session/useCleanSlate';
-import { Workspace } from '../workspace/Workspace';
 import { CrashGuard } from './CrashGuard';
 import { OfflineBanner } from './OfflineBanner';
 import { redirectFrom } from './redirect';
 import { ScreenSlide } from './ScreenSlide';
-import { MandatoryMfaPage, SurveyPage, screens } from './screens';
+import { MandatoryMfaPage, SurveyPage, screens, Workspace } from './screens';
 
 const names = Object.keys(routeTable) as RouteName[];
 
@@ -63,14 +62,19 @@ export const AppRoutes = () => {
     if (redirect && isCurrentPlace(navigate, location)) navigate(redirect, { replace: true });
   }, [redirect, navigate, location]);
 
+  const isAtGate = user.showSurvey || user.missingMfa;
+  // Deferred, since React would show the fallback below for longer than the workspace's code takes.
+  const isAdmitted = useDeferredValue(!!id && !isAtGate, false);
+
   const content = redirect ? <SplashLoadingPage /> : routedScreens;
   const behindGates = () => {
     if (!id) return content;
-    if (user.showSurvey || user.missingMfa) {
+    if (isAtGate) {
       // An outdated app could pass neither.
       if (route === needUpdateRoute) return content;
       return user.showSurvey ? <SurveyPage key={id} /> : <MandatoryMfaPage key={id} />;
     }
+    if (!isAdmitted) return <SplashLoadingPage />;
     return (
       <Workspace key={id} isNeeded={type !== routeTypeEnum.ALL}>
         <EmailVerificationGate route={route}>{content}</EmailVerificationGate>

@@ -2,21 +2,30 @@ import type { ComponentType } from 'react';
 import { lazyView as screen } from '@/shell/lazyView';
 import type { RouteName } from '@/shell/routes';
 
-/** Nearly everybody goes on from the home to a project: its code is fetched while they choose one. */
+const loadWorkspace = async () => (await import('../workspace/Workspace')).Workspace;
 const loadProjectScreen = async () => (await import('@/screens/project/ProjectScreen')).ProjectScreen;
+
 const AHEAD_DELAY = 500;
+
+/** Fetches the code that nearly everybody needs next, while they type their password or choose a project. */
+const loadAhead = (load: () => Promise<unknown>) =>
+  setTimeout(() => load().catch(() => undefined), AHEAD_DELAY);
 
 /** The screen of each route. */
 export const screens: Record<RouteName, ComponentType> = {
   homeRoute: screen(async () => {
     const { HomeScreen } = await import('@/screens/home/HomeScreen');
-    setTimeout(() => loadProjectScreen().catch(() => undefined), AHEAD_DELAY);
+    loadAhead(loadProjectScreen);
     return HomeScreen;
   }),
   notFoundRoute: screen(async () => (await import('./NotFoundScreen')).NotFoundScreen),
   needUpdateRoute: screen(async () => (await import('../update/NeedUpdateScreen')).NeedUpdateScreen),
 
-  loginRoute: screen(async () => (await import('@/screens/auth/LoginScreen')).LoginScreen),
+  loginRoute: screen(async () => {
+    const { LoginScreen } = await import('@/screens/auth/LoginScreen');
+    loadAhead(loadWorkspace);
+    return LoginScreen;
+  }),
   registerRoute: screen(async () => (await import('@/screens/auth/RegisterScreen')).RegisterScreen),
   forgottenPasswordRoute: screen(
     async () => (await import('@/screens/auth/ForgottenPasswordScreen')).ForgottenPasswordScreen,
@@ -73,6 +82,8 @@ export const screens: Record<RouteName, ComponentType> = {
       (await import('@/screens/deletion/DeleteAccountConfirmationScreen')).DeleteAccountConfirmationScreen,
   ),
 };
+
+export const Workspace = screen(loadWorkspace);
 
 // What a user may have to do before the screens open.
 export const SurveyPage = screen(async () => (await import('@/screens/auth/gates/SurveyPage')).SurveyPage);

@@ -6,6 +6,7 @@ import type { Load } from '@/shell/requests';
 import type { BadgeMember } from '@/ui/avatars/badgeLook';
 import { Coverable } from '@/ui/basics/Coverable';
 import { BackLayout } from '@/ui/header/BackLayout';
+import { HeaderAvatar } from '@/ui/header/HeaderAvatar';
 import { ConfirmModal } from '@/ui/modals/ConfirmModal';
 import { LoadingOverlay } from '@/ui/pages/LoadingOverlay';
 import { AgendaSettingsPanel } from './AgendaSettingsPanel';
@@ -63,7 +64,7 @@ export const AgendaCalendar = ({ owner, member, calendarLoad }: AgendaCalendarPr
     <LoadingOverlay isLoading={isRemovingOwn}>
       <BackLayout
         title={t('userScreen.agendaLabel')}
-        member={member}
+        avatar={<HeaderAvatar member={member} />}
         onBack={isPanelOpen ? () => setPanelOpen(false) : undefined}
         rightIconName={isPanelOpen ? 'close' : 'settings'}
         onRightPress={() => setPanelOpen(!isPanelOpen)}

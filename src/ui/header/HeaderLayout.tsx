@@ -1,11 +1,8 @@
 import type { ReactNode } from 'react';
 import { Animated, type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { getUser } from '@/data/store/accounts/user.records';
-import { t } from '@/i18n';
 import { bottomInset, statusBarInset } from '@/platform/insets';
 import { useSelectors } from '@/shell/requests';
-import { AvatarBadge } from '../avatars/AvatarBadge';
-import type { BadgeMember } from '../avatars/badgeLook';
 import type { NamedGlyph } from '../basics/iconLabels';
 import { Text } from '../basics/Text';
 import { ModalActionMenu, type ModalActionMenuProps } from '../modals/ModalActionMenu';
@@ -19,7 +16,7 @@ import { UserMenu } from './UserMenu';
 const { moderateScale } = scaling;
 const { HEADER_HEIGHT, IOS_MARGIN_TOP } = layoutSizes;
 const ICON_SIZE = moderateScale(40);
-const AVATAR_SIZE = moderateScale(30);
+export const HEADER_AVATAR_SIZE = moderateScale(30);
 
 export interface HeaderMenuProps<Value> extends Omit<ModalActionMenuProps<Value>, 'renderTrigger'> {
   /** For the three dots that open the menu, unless `renderTrigger` draws something else. */
@@ -57,22 +54,21 @@ export interface HeaderLayoutProps<MenuValue> {
   /** Shows the ways to the buzzes and to the help pages. */
   isUserMenu?: boolean;
 
-  /** Whose avatar the agenda shows; its header is known by its title. */
-  member?: BadgeMember;
+  /** A `HeaderAvatar`, beside the left button. */
+  avatar?: ReactNode;
   /** More of the header, under its bar. */
   renderExtraHeader?: (colors: HeaderColors) => ReactNode;
 }
 
 /** The frame of nearly every screen and full-screen window: a coloured bar above the content. */
 export const HeaderLayout = <MenuValue,>(props: HeaderLayoutProps<MenuValue>) => {
-  const { children, headerTitle, headerTitleNbOfLines = 2, headerHeight = HEADER_HEIGHT } = props;
+  const { children, avatar, headerTitle, headerTitleNbOfLines = 2, headerHeight = HEADER_HEIGHT } = props;
   const { leftIconFontSize = ICON_SIZE, rightIconFontSize = ICON_SIZE } = props;
   const { user } = useSelectors([getUser()]);
   const colors = useHeaderColors();
   const { textColor, backgroundColor } = colors;
-  const hasAvatar = headerTitle === t('userScreen.agendaLabel');
   // Both sides are as wide, whatever they hold: the title stands in the middle of the screen.
-  const flexBasis = Math.max(leftIconFontSize, rightIconFontSize) + (hasAvatar ? AVATAR_SIZE : 0);
+  const flexBasis = Math.max(leftIconFontSize, rightIconFontSize) + (avatar ? HEADER_AVATAR_SIZE : 0);
   const side = [styles.side, { flexBasis }];
   const { unseenBuzzCount = 0, pendingMembershipsCount = 0 } = user;
 
@@ -131,11 +127,7 @@ export const HeaderLayout = <MenuValue,>(props: HeaderLayoutProps<MenuValue>) =>
         <View style={styles.bar}>
           <View style={side}>
             {renderLeft()}
-            {hasAvatar && (
-              <View style={styles.avatar}>
-                <AvatarBadge member={props.member} dimension={AVATAR_SIZE} borderColor={CV_UI_COLORS.WHITE} />
-              </View>
-            )}
+            {avatar && <View style={styles.avatar}>{avatar}</View>}
           </View>
           <View style={styles.middle}>
             {headerTitle !== undefined && (

@@ -2,6 +2,7 @@ import { type ReactNode, useCallback, useRef, useState } from 'react';
 import type { Day } from '@/data/model/server';
 import { t } from '@/i18n';
 import type { BadgeMember } from '@/ui/avatars/badgeLook';
+import { HeaderAvatar } from '@/ui/header/HeaderAvatar';
 import { ModalActionMenu } from '@/ui/modals/ModalActionMenu';
 import { ModalScreen } from '@/ui/modals/ModalScreen';
 import type { Owner } from '../owner';
@@ -57,7 +58,7 @@ export const AddMenu = ({ owner, member, children }: AddMenuProps) => {
       <ModalScreen
         isVisible={adding.isOpen}
         title={t('userScreen.agendaLabel')}
-        member={member}
+        avatar={<HeaderAvatar member={member} />}
         closeIcon="arrow-back"
         scrolls={false}
         onClose={close}
