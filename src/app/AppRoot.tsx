@@ -1,7 +1,7 @@
 import { type ReactNode, use } from 'react';
 import { DataProvider } from '@/data/manager/DataProvider';
 import { atMost } from '@/data/manager/patience';
-import { collectionsDefs, rootDef } from '@/data/model';
+import { collectionsDefs, rootDef } from '@/data/model/collections';
 import { deviceLanguageReady } from '@/i18n';
 import { watchLinks } from '@/platform/links';
 import { HistoryRouter } from '@/shell/HistoryRouter';
@@ -13,7 +13,6 @@ import { loadFonts } from '@/ui/theme/loadFonts';
 import { AskAgain } from './AskAgain';
 import { UnavailableProvider } from './availability';
 import { BadgePopupProvider } from './BadgePopupProvider';
-import { ConnectorStatusPollingProvider } from './ConnectorStatusPollingProvider';
 import { clients } from './clients';
 import { GlobalMessageProvider } from './GlobalMessageProvider';
 import { LanguageProvider } from './LanguageProvider';
@@ -68,9 +67,7 @@ export const AppRoot = () => (
                     <SessionGate>
                       <PushNotificationsProvider messaging={pushMessaging}>
                         <DeepLinkHandler inbox={linkInbox}>
-                          <ConnectorStatusPollingProvider>
-                            <AppRoutes />
-                          </ConnectorStatusPollingProvider>
+                          <AppRoutes />
                         </DeepLinkHandler>
                       </PushNotificationsProvider>
                     </SessionGate>

@@ -6,6 +6,7 @@ export * from '@/data/store/accounts/accounts';
 export * from '@/data/store/accounts/agenda';
 export * from '@/data/store/accounts/agenda.records';
 export * from '@/data/store/accounts/badges.records';
+export * from '@/data/store/accounts/buzzCount.records';
 export * from '@/data/store/accounts/buzzFilters.records';
 export * from '@/data/store/accounts/buzzLists';
 export * from '@/data/store/accounts/buzzs.records';

@@ -17,3 +17,11 @@ const loadPatiently = async <Code>(load: () => Promise<Code>): Promise<Code> => 
 /** Loads a view's code when the view is first shown. */
 export const lazyView = <Props extends object>(load: () => Promise<ComponentType<Props>>) =>
   lazy(async () => ({ default: await loadPatiently(load) }));
+
+const AHEAD_DELAY = 500;
+
+/** Fetches the code that nearly everybody needs next, once the present view is drawn. What it gives calls that off. */
+export const loadAhead = (load: () => Promise<unknown>) => {
+  const timer = setTimeout(() => load().catch(() => undefined), AHEAD_DELAY);
+  return () => clearTimeout(timer);
+};

@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useMemo } from 'react';
 import { selector } from '@/data/manager/records';
-import { fetchUnseenBuzzCount } from '@/data/store/accounts/buzzs.records';
+import { fetchUnseenBuzzCount } from '@/data/store/accounts/buzzCount.records';
 import { getUserId } from '@/data/store/accounts/currentUser';
 import type { PushMessaging } from '@/platform/pushMessaging';
 import { PushNotificationsContext } from '@/shell/push';

@@ -2,31 +2,30 @@ import { Suspense, useDeferredValue, useEffect, useMemo } from 'react';
 import { Route, Routes, useLocation } from 'react-router';
 import { getUser } from '@/data/store/accounts/user.records';
 import { useLanguage } from '@/i18n';
+import { LoginScreen } from '@/screens/auth/LoginScreen';
 import { useNetInfo } from '@/shell/connectivity';
+import { lazyView, loadAhead } from '@/shell/lazyView';
 import { isCurrentPlace, useNavigate } from '@/shell/navigation';
 import { useSelectors } from '@/shell/requests';
 import { routeTypeEnum } from '@/shell/routeRecord';
-import { needUpdateRoute, type RouteName, routeAt, routeTable } from '@/shell/routes';
+import { type RouteName, routeAt, routeTable } from '@/shell/routes';
 import { SplashLoadingPage } from '@/ui/pages/SplashLoadingPage';
 import { AppIconBadge } from '../session/AppIconBadge';
-import { EmailVerificationGate } from '../session/EmailVerificationGate';
 import { useCleanSlate } from '../session/useCleanSlate';
 import { CrashGuard } from './CrashGuard';
 import { OfflineBanner } from './OfflineBanner';
 import { redirectFrom } from './redirect';
 import { ScreenSlide } from './ScreenSlide';
-import { MandatoryMfaPage, SurveyPage, screens, Workspace } from './screens';
+
+const loadSignedIn = async () => (await import('../workspace/SignedIn')).SignedIn;
+const SignedIn = lazyView(loadSignedIn);
+const LaterScreen = lazyView(async () => (await import('./screens')).LaterScreen);
 
 const names = Object.keys(routeTable) as RouteName[];
 
 const RouteScreen = ({ name }: { name: RouteName }) => {
   useLanguage();
-  const Screen = screens[name];
-  return (
-    <CrashGuard>
-      <Screen />
-    </CrashGuard>
-  );
+  return <CrashGuard>{name === 'loginRoute' ? <LoginScreen /> : <LaterScreen name={name} />}</CrashGuard>;
 };
 
 // Made once: the screens hear of nothing that happens above them.
@@ -62,23 +61,18 @@ export const AppRoutes = () => {
     if (redirect && isCurrentPlace(navigate, location)) navigate(redirect, { replace: true });
   }, [redirect, navigate, location]);
 
-  const isAtGate = user.showSurvey || user.missingMfa;
-  // Deferred, since React would show the fallback below for longer than the workspace's code takes.
-  const isAdmitted = useDeferredValue(!!id && !isAtGate, false);
+  useEffect(() => loadAhead(loadSignedIn), []);
+  // Deferred, since React would show the fallback below for longer than the code takes to load.
+  const isSignedIn = useDeferredValue(!!id, false);
 
   const content = redirect ? <SplashLoadingPage /> : routedScreens;
   const behindGates = () => {
     if (!id) return content;
-    if (isAtGate) {
-      // An outdated app could pass neither.
-      if (route === needUpdateRoute) return content;
-      return user.showSurvey ? <SurveyPage key={id} /> : <MandatoryMfaPage key={id} />;
-    }
-    if (!isAdmitted) return <SplashLoadingPage />;
+    if (!isSignedIn) return <SplashLoadingPage />;
     return (
-      <Workspace key={id} isNeeded={type !== routeTypeEnum.ALL}>
-        <EmailVerificationGate route={route}>{content}</EmailVerificationGate>
-      </Workspace>
+      <SignedIn key={id} route={route}>
+        {content}
+      </SignedIn>
     );
   };
   return (

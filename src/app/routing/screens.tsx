@@ -1,18 +1,15 @@
 import type { ComponentType } from 'react';
-import { lazyView as screen } from '@/shell/lazyView';
+import { useLanguage } from '@/i18n';
+import { loadAhead, lazyView as screen } from '@/shell/lazyView';
 import type { RouteName } from '@/shell/routes';
 
-const loadWorkspace = async () => (await import('../workspace/Workspace')).Workspace;
+/** Nearly everybody goes on from the home to a project: its code is fetched while they choose one. */
 const loadProjectScreen = async () => (await import('@/screens/project/ProjectScreen')).ProjectScreen;
 
-const AHEAD_DELAY = 500;
+type LaterRoute = Exclude<RouteName, 'loginRoute'>;
 
-/** Fetches the code that nearly everybody needs next, while they type their password or choose a project. */
-const loadAhead = (load: () => Promise<unknown>) =>
-  setTimeout(() => load().catch(() => undefined), AHEAD_DELAY);
-
-/** The screen of each route. */
-export const screens: Record<RouteName, ComponentType> = {
+/** The screen of each route. The login is part of the start; this list, which grows with every screen, is not. */
+const screens: Record<LaterRoute, ComponentType> = {
   homeRoute: screen(async () => {
     const { HomeScreen } = await import('@/screens/home/HomeScreen');
     loadAhead(loadProjectScreen);
@@ -21,11 +18,6 @@ export const screens: Record<RouteName, ComponentType> = {
   notFoundRoute: screen(async () => (await import('./NotFoundScreen')).NotFoundScreen),
   needUpdateRoute: screen(async () => (await import('../update/NeedUpdateScreen')).NeedUpdateScreen),
 
-  loginRoute: screen(async () => {
-    const { LoginScreen } = await import('@/screens/auth/LoginScreen');
-    loadAhead(loadWorkspace);
-    return LoginScreen;
-  }),
   registerRoute: screen(async () => (await import('@/screens/auth/RegisterScreen')).RegisterScreen),
   forgottenPasswordRoute: screen(
     async () => (await import('@/screens/auth/ForgottenPasswordScreen')).ForgottenPasswordScreen,
@@ -83,7 +75,11 @@ export const screens: Record<RouteName, ComponentType> = {
   ),
 };
 
-export const Workspace = screen(loadWorkspace);
+export const LaterScreen = ({ name }: { name: LaterRoute }) => {
+  useLanguage();
+  const Screen = screens[name];
+  return <Screen />;
+};
 
 // What a user may have to do before the screens open.
 export const SurveyPage = screen(async () => (await import('@/screens/auth/gates/SurveyPage')).SurveyPage);

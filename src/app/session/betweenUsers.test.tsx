@@ -1,7 +1,7 @@
 // @vitest-environment happy-dom
 import { act } from 'react';
 import { beforeEach, expect, it, vi } from 'vitest';
-import { fetchUnseenBuzzCount } from '@/data/store/accounts/buzzs.records';
+import { fetchUnseenBuzzCount } from '@/data/store/accounts/buzzCount.records';
 import { login, logout } from '@/data/store/accounts/session.records';
 import { getUser } from '@/data/store/accounts/user.records';
 import { fetchTasksOnDemand } from '@/data/store/projects/currentProject.records';

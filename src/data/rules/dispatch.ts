@@ -1,5 +1,7 @@
-import { type AnchorBounds, getDayAfterPeriod, type Timelog } from '@/data/model';
 import type { Day, PeriodType } from '@/data/model/server';
+import type { AnchorBounds } from '@/data/model/tasks';
+import { getDayAfterPeriod } from '@/data/model/timelogBoundaries';
+import type { Timelog } from '@/data/model/timelogs';
 import { createTimeslot, SLOTS_IN_DAY, timeUnitsKeys, type WorkHours } from '@/data/time';
 import { dayNumber, weekdayOf } from '@/data/time/days';
 import type { PlannedTask } from './plan';

@@ -1,4 +1,5 @@
-import { convertUnit, quartersInUnit, type Timelog } from '@/data/model';
+import { convertUnit } from '@/data/model/convertUnit';
+import { quartersInUnit, type Timelog } from '@/data/model/timelogs';
 import { timeUnitsKeys, WorkHours } from '@/data/time';
 
 /** As the length of a task: what the member with the most to do needs for all of it. */

@@ -1,4 +1,7 @@
-import { convertUnit, getDayAfterPeriod, quartersInUnit, type TaskGantt, type Timelog } from '@/data/model';
+import { convertUnit } from '@/data/model/convertUnit';
+import type { TaskGantt } from '@/data/model/tasks';
+import { getDayAfterPeriod } from '@/data/model/timelogBoundaries';
+import { quartersInUnit, type Timelog } from '@/data/model/timelogs';
 import {
   compareDates,
   compareTimeslots,

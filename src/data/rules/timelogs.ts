@@ -1,5 +1,6 @@
-import { type ComputedAmounts, convertUnit, type Timelog } from '@/data/model';
+import { convertUnit } from '@/data/model/convertUnit';
 import type { CustomValue, PeriodType, TimeUnit } from '@/data/model/server';
+import type { ComputedAmounts, Timelog } from '@/data/model/timelogs';
 import { compareDates, WorkHours } from '@/data/time';
 import { sumOf } from './amounts';
 import { groupByPeriod } from './periods';

@@ -1,5 +1,7 @@
-import { getTimelogBoundaries, quartersInUnit, type Task, type TaskTotals, type Timelog } from '@/data/model';
 import type { TimeUnit } from '@/data/model/server';
+import type { Task, TaskTotals } from '@/data/model/tasks';
+import { getTimelogBoundaries } from '@/data/model/timelogBoundaries';
+import { quartersInUnit, type Timelog } from '@/data/model/timelogs';
 import { compareTimeslots, isPlanned, timeUnitsKeys, type WorkHours } from '@/data/time';
 import { largestOf, sumOf } from './amounts';
 import { groupByMember } from './groupByMember';

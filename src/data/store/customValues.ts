@@ -1,7 +1,7 @@
 import type { CustomFieldChange } from '@/data/api/body';
 import type { Store } from '@/data/manager/storeTypes';
-import { type CustomValue, SPECIAL_FIELDS_TYPES } from '@/data/model';
 import type { Id } from '@/data/model/server';
+import { type CustomValue, SPECIAL_FIELDS_TYPES } from '@/data/model/subscriptions';
 
 export interface CustomValueChange {
   customField: Id;

@@ -1,7 +1,8 @@
 import { useEffect, useState } from 'react';
 import { selector } from '@/data/manager/records';
 import type { Id } from '@/data/model/server';
-import { fetchUnseenBuzzCount, paginateReceivedBuzzs } from '@/data/store/accounts/buzzs.records';
+import { fetchUnseenBuzzCount } from '@/data/store/accounts/buzzCount.records';
+import { paginateReceivedBuzzs } from '@/data/store/accounts/buzzs.records';
 import { type Load, useApiData, useSelectors } from '@/shell/requests';
 
 /** The list from one first page on. The history keeps it while the user follows a buzz. */

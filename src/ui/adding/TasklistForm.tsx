@@ -1,5 +1,5 @@
-import { TASKLISTS_INPUTS_LENGTHS } from '@/data/model';
 import type { Id } from '@/data/model/server';
+import { TASKLISTS_INPUTS_LENGTHS } from '@/data/model/tasklists';
 import { getProject } from '@/data/store/projects/projects.records';
 import { t } from '@/i18n';
 import { useSelectors } from '@/shell/requests';

@@ -1,4 +1,4 @@
-import { inviteStatus } from '@/data/model';
+import { inviteStatus } from '@/data/model/memberships';
 import { CV_UI_COLORS } from '../theme';
 import { getPersonInitials } from './initials';
 

@@ -1,6 +1,6 @@
 import type { ComponentType } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { type CustomValue, SPECIAL_FIELDS_TYPES, type SpecialField } from '@/data/model';
+import { type CustomValue, SPECIAL_FIELDS_TYPES, type SpecialField } from '@/data/model/subscriptions';
 import type { CustomValueChange } from '@/data/store/customValues';
 import { useNetInfo } from '@/shell/connectivity';
 import type { Saving } from '@/shell/wasSaved';

@@ -1,5 +1,9 @@
 import { StyleSheet, View } from 'react-native';
-import { CUSTOM_FIELDS_INPUTS_LENGTHS, type CustomValue, type SpecialField } from '@/data/model';
+import {
+  CUSTOM_FIELDS_INPUTS_LENGTHS,
+  type CustomValue,
+  type SpecialField,
+} from '@/data/model/subscriptions';
 import { formatDate, getDateObjFromDateString } from '@/data/time/dates';
 import { t } from '@/i18n';
 import { byLabel } from '@/i18n/alphabet';

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { MEMBER_NAME_LENGTH } from '@/data/model';
+import { MEMBER_NAME_LENGTH } from '@/data/model/members';
 import type { Id, Level } from '@/data/model/server';
 import { getTags } from '@/data/store/accounts/currentAccount.records';
 import { createProjectMember } from '@/data/store/projects/projectMembers.records';

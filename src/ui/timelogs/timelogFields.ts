@@ -1,6 +1,7 @@
-import { permissionsEdit, permissionsRead, type Task, type Timelog } from '@/data/model';
+import { permissionsEdit, permissionsRead } from '@/data/model/permissions';
 import type { Level } from '@/data/model/server';
-import { quartersInUnit } from '@/data/model/timelogs';
+import type { Task } from '@/data/model/tasks';
+import { quartersInUnit, type Timelog } from '@/data/model/timelogs';
 import type { ComputedTimelog } from '@/data/rules/timelogs';
 import { timeUnitsKeys } from '@/data/time';
 import type { TextKey } from '@/i18n';

@@ -41,12 +41,6 @@ export const getSentBuzz = selector(({ store, param }: { store: Store; param: Of
   sentBuzz: store.collections.get('sentBuzzs').getEntity(param.buzzId),
 }));
 
-export const fetchUnseenBuzzCount = refetchable({
-  requestName: 'fetchUnseenBuzzCount',
-  fetch: ({ clients }: RequestContext<void>) => buzzsApi.getNotificationsUnseenCount(clients.restClient),
-  onSuccess: ({ store, response }) => store.root.setEntity({ unseenBuzzCount: response.result.unseenCount }),
-});
-
 export const paginateReceivedBuzzs = refetchable({
   requestName: 'paginateReceivedBuzzs',
   abortControllerName: ABORT_CONTROLLER_NAMES.FETCH_RECEIVED_BUZZS,

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { BUZZ_FILTERS_FIELDS, BUZZ_TYPE_CODE } from '@/data/model';
 import { aUser, effectiveIdOf, emma, signedIn, signIn, world } from '@/testing/signedIn';
+import { fetchUnseenBuzzCount } from './buzzCount.records';
 import {
   createNotificationFilter,
   deleteNotificationFilter,
@@ -11,7 +12,6 @@ import {
   deleteBuzz,
   deleteBuzzs,
   deleteSentBuzzs,
-  fetchUnseenBuzzCount,
   getReceivedBuzzs,
   paginateReceivedBuzzs,
   paginateSentBuzzs,

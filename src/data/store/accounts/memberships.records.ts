@@ -2,7 +2,7 @@ import * as invitationsApi from '@/data/api/invitations';
 import { RequestError } from '@/data/manager/errors';
 import { fetcher, modifier, type RequestContext, selector } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
-import { inviteStatus } from '@/data/model';
+import { inviteStatus } from '@/data/model/memberships';
 import type { Id, Membership } from '@/data/model/server';
 import { idsOf } from '../idLists';
 import { getMembersProjectIds } from './accountMembers';

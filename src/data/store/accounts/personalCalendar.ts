@@ -1,5 +1,6 @@
 import type { Store } from '@/data/manager/storeTypes';
-import { type PersonalCalendar, prepareCalendarDays } from '@/data/model';
+import { prepareCalendarDays } from '@/data/model/calendar';
+import type { PersonalCalendar } from '@/data/model/members';
 import type { Calendar, OffPeriod } from '@/data/model/server';
 import { UserWorkHours } from '@/data/time';
 import { idsOf } from '../idLists';

@@ -1,6 +1,8 @@
 import type { Store } from '@/data/manager/storeTypes';
 import { getUserMemberIdIfExisting } from '@/data/manager/userMemberId';
-import { type Member, TASK_FILTERS_FIELDS, type TaskFilter } from '@/data/model';
+import { TASK_FILTERS_FIELDS } from '@/data/model/filterGrammar';
+import type { TaskFilter } from '@/data/model/filters';
+import type { Member } from '@/data/model/members';
 import type { Id } from '@/data/model/server';
 import { getAllItems } from '../projects/items';
 import { asAccountMembers, getTagsIds, type KnownMember } from './accountMembers';

@@ -1,7 +1,7 @@
 import { type ProjectUpload, projectAttachments } from '@/data/api/projectAttachments';
 import { fetcher, load, modifier, type RequestContext, selector } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
-import { originTypes } from '@/data/model';
+import { originTypes } from '@/data/model/projectDetails';
 import type { Id } from '@/data/model/server';
 import { idsOf } from '../idLists';
 

@@ -1,6 +1,7 @@
 import { selector } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
-import { type Project, permissionLevel } from '@/data/model';
+import { permissionLevel } from '@/data/model/permissions';
+import type { Project } from '@/data/model/projects';
 import type { Id } from '@/data/model/server';
 import { getUserId } from '../accounts/currentUser';
 import { derived } from '../derived';

@@ -1,6 +1,8 @@
 import type { Store } from '@/data/manager/storeTypes';
-import { TASK_EVENT_IDS, type Task, type Tasklist } from '@/data/model';
+import { TASK_EVENT_IDS } from '@/data/model/historyEventIds';
 import type { Id, Link, Tasklist as ServerTasklist } from '@/data/model/server';
+import type { Tasklist } from '@/data/model/tasklists';
+import type { Task } from '@/data/model/tasks';
 import { idsOf, placeId } from '../idLists';
 import { findTasklist } from '../tasks/findTasklist';
 import { initAnchors, initGanttLinks } from '../tasks/gantt';

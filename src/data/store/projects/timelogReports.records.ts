@@ -1,8 +1,11 @@
 import { selector } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import { getUserMemberIdIfExisting } from '@/data/manager/userMemberId';
-import { GLOBAL_MEMBER_FILTERS, type Member, type Project, type Task, type Tasklist } from '@/data/model';
+import type { Member } from '@/data/model/members';
+import { GLOBAL_MEMBER_FILTERS, type Project } from '@/data/model/projects';
 import type { Id } from '@/data/model/server';
+import type { Tasklist } from '@/data/model/tasklists';
+import type { Task } from '@/data/model/tasks';
 import { getComputedTaskMemberTimelogs } from '@/data/rules/timelogs';
 import { reduceTimelogsToTaskTimelogs } from '@/data/rules/totals';
 import { timeUnitsKeys } from '@/data/time';

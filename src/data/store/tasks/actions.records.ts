@@ -3,7 +3,7 @@ import type { ActionFields } from '@/data/api/taskDetails';
 import * as taskDetailsApi from '@/data/api/taskDetails';
 import { modifier, type RequestContext } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
-import { TASK_EVENT_IDS } from '@/data/model';
+import { TASK_EVENT_IDS } from '@/data/model/historyEventIds';
 import type { Action, Id, Level } from '@/data/model/server';
 import { idsOf, placeId } from '../idLists';
 import { setTaskActionHistory } from './history';

@@ -1,4 +1,5 @@
-import { type Project, permissionLevel } from '@/data/model';
+import { permissionLevel } from '@/data/model/permissions';
+import type { Project } from '@/data/model/projects';
 
 type Rights = Partial<
   Pick<Project, 'profileType' | 'allowCreateTaskReadonly' | 'allowCreateTaskLimitedReadonly'>

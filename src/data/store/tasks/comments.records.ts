@@ -4,8 +4,9 @@ import type { CommentChange } from '@/data/api/taskComments';
 import * as taskCommentsApi from '@/data/api/taskComments';
 import { modifier, type RequestContext } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
-import { TASK_EVENT_IDS, type TaskComment } from '@/data/model';
+import { TASK_EVENT_IDS } from '@/data/model/historyEventIds';
 import type { Id } from '@/data/model/server';
+import type { TaskComment } from '@/data/model/taskDetails';
 import { getDescription } from '@/data/rules/comments';
 import { setTaskCommentHistory } from './history';
 

@@ -1,7 +1,7 @@
 import type { OfTask } from '@/data/api/sharedPaths';
 import * as tasksApi from '@/data/api/tasks';
 import { modifier, type RequestContext } from '@/data/manager/records';
-import { TASK_EVENT_IDS } from '@/data/model';
+import { TASK_EVENT_IDS } from '@/data/model/historyEventIds';
 import { placeByImportance } from './completion';
 import { setTaskHistory } from './history';
 import { settleTask } from './settleTask';

@@ -1,6 +1,7 @@
 import type { Store } from '@/data/manager/storeTypes';
-import { TASK_EVENT_IDS, type Task } from '@/data/model';
+import { TASK_EVENT_IDS } from '@/data/model/historyEventIds';
 import type { Day, Id, Timelog as ServerTimelog, TimeUnit } from '@/data/model/server';
+import type { Task } from '@/data/model/tasks';
 import {
   type DispatchedTime,
   dispatchTimelogs,

@@ -3,7 +3,7 @@ import type { ProjectMove } from '@/data/api/projects';
 import * as projectsApi from '@/data/api/projects';
 import * as tasksApi from '@/data/api/tasks';
 import { modifier, type RequestContext } from '@/data/manager/records';
-import { TASK_EVENT_IDS } from '@/data/model';
+import { TASK_EVENT_IDS } from '@/data/model/historyEventIds';
 import type { Id } from '@/data/model/server';
 import { idsOf, placeId } from '../idLists';
 import {

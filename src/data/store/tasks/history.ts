@@ -11,16 +11,13 @@ import {
   EVENTWHAT_TASKMEMBER,
   EVENTWHAT_TASKSTART,
   EVENTWHAT_TASKWORKFLOW,
-  type HistoryEvent,
-  type Link,
-  type Member,
   TASK_EVENT_IDS,
-  type Task,
-  type TaskAction,
-  type TaskAttachment,
-  type TaskComment,
-} from '@/data/model';
+} from '@/data/model/historyEventIds';
+import type { HistoryEvent } from '@/data/model/historyEvents';
+import type { Member } from '@/data/model/members';
 import type { Id, Label, Pricing } from '@/data/model/server';
+import type { Link, TaskAction, TaskAttachment, TaskComment } from '@/data/model/taskDetails';
+import type { Task } from '@/data/model/tasks';
 import type { MaybeTimeslot } from '@/data/time';
 import { findTasklist } from './findTasklist';
 import { addHistoryEvent, type EventId, getMemberName } from './historyEvents';

@@ -1,7 +1,7 @@
 import type { OfTask } from '@/data/api/sharedPaths';
 import * as taskDetailsApi from '@/data/api/taskDetails';
 import { modifier, type RequestContext } from '@/data/manager/records';
-import { TASK_EVENT_IDS } from '@/data/model';
+import { TASK_EVENT_IDS } from '@/data/model/historyEventIds';
 import type { Color, Id } from '@/data/model/server';
 import { setTaskLabelHistory } from './history';
 

@@ -1,6 +1,7 @@
 import type { Store } from '@/data/manager/storeTypes';
 import { getUserMemberIdIfExisting } from '@/data/manager/userMemberId';
-import { type Member, permissionLevel } from '@/data/model';
+import type { Member } from '@/data/model/members';
+import { permissionLevel } from '@/data/model/permissions';
 import type { Id, Level, ProjectMember } from '@/data/model/server';
 import { getUserAccountId } from '../accounts/currentUser';
 import { setMember } from '../accounts/members';

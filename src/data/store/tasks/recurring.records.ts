@@ -2,7 +2,7 @@ import type { OfTask } from '@/data/api/sharedPaths';
 import * as tasksApi from '@/data/api/tasks';
 import { modifier, type RequestContext } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
-import { TASK_EVENT_IDS } from '@/data/model';
+import { TASK_EVENT_IDS } from '@/data/model/historyEventIds';
 import type { Id, TaskRow } from '@/data/model/server';
 import { placeId } from '../idLists';
 import { setTaskHistory } from './history';

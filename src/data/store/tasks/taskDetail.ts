@@ -1,14 +1,11 @@
 import type { Store } from '@/data/manager/storeTypes';
 import { getUserMemberIdIfExisting } from '@/data/manager/userMemberId';
-import {
-  getTimelogBoundaries,
-  type Member,
-  type Project,
-  type Task,
-  type Timelog,
-  type TimelogBoundaries,
-} from '@/data/model';
+import type { Member } from '@/data/model/members';
+import type { Project } from '@/data/model/projects';
 import type { Id } from '@/data/model/server';
+import type { Task } from '@/data/model/tasks';
+import { getTimelogBoundaries, type TimelogBoundaries } from '@/data/model/timelogBoundaries';
+import type { Timelog } from '@/data/model/timelogs';
 import { sumOf } from '@/data/rules/amounts';
 import { asAccountMembers, type KnownMember } from '../accounts/accountMembers';
 import { getProjectWorkHours } from './gantt';

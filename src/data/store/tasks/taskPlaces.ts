@@ -1,6 +1,7 @@
 import type { Store } from '@/data/manager/storeTypes';
-import { permissionLevel, type TaskPayload } from '@/data/model';
+import { permissionLevel } from '@/data/model/permissions';
 import type { Id, Task, TaskRow } from '@/data/model/server';
+import type { TaskPayload } from '@/data/model/tasks';
 import { placeId } from '../idLists';
 import { removeFromAgendas, removeTasksFromGantt } from './removeTasks';
 import { setTasks } from './tasks';

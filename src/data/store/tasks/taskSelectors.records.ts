@@ -1,8 +1,9 @@
 import type { OfTask } from '@/data/api/sharedPaths';
 import { selector } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
-import { convertUnit, type Task } from '@/data/model';
+import { convertUnit } from '@/data/model/convertUnit';
 import type { Id, TimeUnit } from '@/data/model/server';
+import type { Task } from '@/data/model/tasks';
 import { groupByMember } from '@/data/rules/groupByMember';
 import { getComputedTaskMemberTimelogs } from '@/data/rules/timelogs';
 import { reduceTimelogsToTaskTimelogs } from '@/data/rules/totals';

@@ -1,12 +1,8 @@
 import { camelToSnake } from '@/data/manager/path';
-import {
-  type CustomValue,
-  SPECIAL_FIELDS_TYPES,
-  type SpecialField,
-  TASK_EVENT_IDS,
-  type Timelog,
-} from '@/data/model';
+import { TASK_EVENT_IDS } from '@/data/model/historyEventIds';
 import type { Id } from '@/data/model/server';
+import { type CustomValue, SPECIAL_FIELDS_TYPES, type SpecialField } from '@/data/model/subscriptions';
+import type { Timelog } from '@/data/model/timelogs';
 
 const { tasktimelog: events } = TASK_EVENT_IDS;
 

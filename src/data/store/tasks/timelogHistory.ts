@@ -1,7 +1,9 @@
 import { camelToSnake } from '@/data/manager/path';
 import type { Store } from '@/data/manager/storeTypes';
-import { type CustomValue, EVENTWHAT_TASKTIMELOG, TASK_EVENT_IDS, type Timelog } from '@/data/model';
+import { EVENTWHAT_TASKTIMELOG, TASK_EVENT_IDS } from '@/data/model/historyEventIds';
 import type { Id, Pricing } from '@/data/model/server';
+import type { CustomValue } from '@/data/model/subscriptions';
+import type { Timelog } from '@/data/model/timelogs';
 import { addHistoryEvent, type EventId, getMemberName } from './historyEvents';
 import { describeCustomValueChange, describeTimelogChange, type WrittenTimelog } from './timelogEvents';
 

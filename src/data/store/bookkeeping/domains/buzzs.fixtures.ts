@@ -1,4 +1,5 @@
 import { aProject, aUser, emma, signIn } from '@/testing/signedIn';
+import { fetchUnseenBuzzCount } from '../../accounts/buzzCount.records';
 import * as filters from '../../accounts/buzzFilters.records';
 import * as records from '../../accounts/buzzs.records';
 import type { Domain } from '../histories.fixtures';
@@ -35,8 +36,7 @@ export const buzzs: Domain = {
     for (const description of 'ABCDEF')
       await toms.modify(records.createBuzz, { membersIds: [emma.member], description });
   },
-  load: (app) =>
-    Promise.all([app.fetch(records.fetchUnseenBuzzCount()), app.fetch(records.paginateReceivedBuzzs())]),
+  load: (app) => Promise.all([app.fetch(fetchUnseenBuzzCount()), app.fetch(records.paginateReceivedBuzzs())]),
   picture: (store) => {
     const { buzzCount, unseenBuzzCount } = store.root.getEntity();
     const { receivedBuzzs } = records.getReceivedBuzzs.select({ store, param: undefined });
