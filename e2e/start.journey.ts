@@ -1,11 +1,23 @@
 import { expect, it } from 'vitest';
 import { openClient } from './client';
 
-it('starts without a complaint and without the other screens, and shows the way to sign in', async () => {
+// Just above what it is, so that an import which drags a part of the app into the start shows.
+const LARGEST_START = 1_040_000;
+
+it('starts without a complaint, with no more than the login needs, and shows the way to sign in', async () => {
   const { page, complaints } = await openClient();
   await page.getByText('Log in', { exact: true }).waitFor();
-  const loaded = await page.evaluate(() => performance.getEntriesByType('resource').map(({ name }) => name));
-  const screens = loaded.flatMap((name) => /\w+Screen(?=-\w+\.js$)/.exec(name) ?? []);
-  expect(screens).toEqual(['LoginScreen']);
+  const loaded = await page.evaluate(() =>
+    (performance.getEntriesByType('resource') as PerformanceResourceTiming[]).map(
+      ({ name, decodedBodySize }) => ({
+        file: name.split('/').at(-1)!,
+        size: decodedBodySize,
+      }),
+    ),
+  );
+  const names = (pattern: RegExp) => loaded.flatMap(({ file }) => pattern.exec(file) ?? []).sort();
+  expect(names(/^\w+Screens?(?=-)/)).toEqual([]);
+  expect(names(/^[\w-]+(?=\..*ttf$)/)).toEqual(['MaterialIcons', 'Nunito-Bold', 'Nunito-Regular']);
+  expect(loaded.find(({ file }) => file.startsWith('index-'))?.size).toBeLessThan(LARGEST_START);
   expect(complaints).toEqual([]);
 });

@@ -11,7 +11,7 @@ import { logError } from '@/shell/logError';
 import { pushMessaging } from '@/shell/push';
 import { loadFonts } from '@/ui/theme/loadFonts';
 import { AskAgain } from './AskAgain';
-import { UnavailableProvider } from './availability';
+import { fetchIsAvailable, UnavailableProvider } from './availability';
 import { BadgePopupProvider } from './BadgePopupProvider';
 import { clients } from './clients';
 import { GlobalMessageProvider } from './GlobalMessageProvider';
@@ -28,6 +28,9 @@ import { SessionGate } from './session/SessionGate';
 const history = createHistory();
 const linkInbox = createLinkInbox();
 followAddresses(history.navigate, linkInbox.add);
+
+// Asked while the fonts load.
+const isAvailable = fetchIsAvailable();
 
 const LONGEST_WAIT = 5000;
 // Texts without their font are still texts.
@@ -63,7 +66,7 @@ export const AppRoot = () => (
               <AskAgain />
               <GlobalMessageProvider>
                 <BadgePopupProvider>
-                  <UnavailableProvider>
+                  <UnavailableProvider firstAnswer={isAvailable}>
                     <SessionGate>
                       <PushNotificationsProvider messaging={pushMessaging}>
                         <DeepLinkHandler inbox={linkInbox}>

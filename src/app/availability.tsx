@@ -8,7 +8,7 @@ import { UnavailablePage } from './UnavailablePage';
 const TIME_LIMIT = 5000;
 
 /** Only a clear "ko" closes the app: the file may be missing, or the phone offline. */
-const fetchIsAvailable = async () => {
+export const fetchIsAvailable = async () => {
   try {
     const address = `${getEnvVariable('FRONTEND_URL')}/available.html`;
     const { status, headers } = await fetch(address, { signal: AbortSignal.timeout(TIME_LIMIT) });
@@ -22,17 +22,23 @@ const [CheckAvailabilityContext, useCheckAvailability] = provided<() => void>('C
 
 export { useCheckAvailability };
 
+interface Props {
+  /** Of a check that is under way already. */
+  firstAnswer?: Promise<boolean>;
+  children: ReactNode;
+}
+
 /** Shows a notice in place of the app while the service is switched off. */
-export const UnavailableProvider = ({ children }: { children: ReactNode }) => {
+export const UnavailableProvider = ({ firstAnswer, children }: Props) => {
   const [isAvailable, setIsAvailable] = useState<boolean>();
   const checkAvailability = useCallback(() => {
     fetchIsAvailable().then(setIsAvailable);
   }, []);
 
   useEffect(() => {
-    checkAvailability();
+    (firstAnswer ?? fetchIsAvailable()).then(setIsAvailable);
     return onForeground(checkAvailability);
-  }, [checkAvailability]);
+  }, [firstAnswer, checkAvailability]);
   useEffect(() => {
     if (isAvailable === false) launchSplash.hide();
   }, [isAvailable]);
