@@ -73,6 +73,7 @@ it('reads the statistics by month, week and day, back and forth, and for persona
   const selected = (name: string) => card.getByRole('radio', { name, checked: true });
 
   await selected('March 2026, 4 (professional: 3, personal: 1)').waitFor();
+  await card.getByRole('img', { name: 'Average: 0.83' }).waitFor();
   await choose('January 2026, 1');
   await selected('January 2026').getByText('1', { exact: true }).waitFor();
 

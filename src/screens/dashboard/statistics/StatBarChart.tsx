@@ -52,7 +52,8 @@ const Rule = ({ y, isDashed }: { y: number; isDashed?: boolean }) => (
 
 interface StatBarChartProps {
   columns: readonly Column[];
-  average: number;
+  /** None while it is on its way. */
+  average: number | undefined;
   /** Stands in place of the columns where all are empty. */
   emptyLabel: string;
   periodFilter: StatPeriodFilter;
@@ -67,7 +68,7 @@ export const StatBarChart = (props: StatBarChartProps) => {
     getFirstSelection(columns, projectFilter, props.dateDisplayType),
   );
   const hasData = columns.some((column) => sumOf(column, projectFilter) > 0);
-  const top = getTop(columns, projectFilter, average);
+  const top = getTop(columns, projectFilter, average ?? 0);
   const yOf = (value: number) => ZERO - (value / top) * (ZERO - TOP);
   const { step, stripe, middleOf } = placeColumns(columns.length, periodFilter);
   const { name, short } = bucketLabels[periodFilter];
@@ -86,7 +87,7 @@ export const StatBarChart = (props: StatBarChartProps) => {
           />
         )),
       )}
-      <Rule y={yOf(average)} isDashed />
+      {average !== undefined && <Rule y={yOf(average)} isDashed />}
       <Rule y={ZERO} />
     </Svg>
   );
@@ -125,16 +126,18 @@ export const StatBarChart = (props: StatBarChartProps) => {
       {hasData ? (
         <>
           {renderShapes()}
-          <View
-            accessible
-            role="img"
-            aria-label={t('dashboardScreen.statistics.averageLabel', { average: formatNumber(average) })}
-            style={[styles.average, { top: yOf(average) - moderateScale(20) }]}
-          >
-            <Text maxFontSizeMultiplier={1} style={styles.averageText}>
-              {formatNumber(average)}
-            </Text>
-          </View>
+          {average !== undefined && (
+            <View
+              accessible
+              role="img"
+              aria-label={t('dashboardScreen.statistics.averageLabel', { average: formatNumber(average) })}
+              style={[styles.average, { top: yOf(average) - moderateScale(20) }]}
+            >
+              <Text maxFontSizeMultiplier={1} style={styles.averageText}>
+                {formatNumber(average)}
+              </Text>
+            </View>
+          )}
         </>
       ) : (
         <View style={styles.empty}>

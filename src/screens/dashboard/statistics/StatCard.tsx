@@ -32,7 +32,10 @@ interface StatCardProps {
 
 export const StatCard = memo(({ stat, dateDisplayType, projectFilter, isListLoading }: StatCardProps) => {
   useLanguage();
-  const { window, buckets, isLoaded, isLoading, changePeriod, move } = useStatWindow(stat, dateDisplayType);
+  const { window, buckets, isLoaded, hasTotals, isLoading, changePeriod, move } = useStatWindow(
+    stat,
+    dateDisplayType,
+  );
   const { periodType } = window;
   const [period] = getStringPeriodFromIntPeriod(periodType);
   const Totals = totalsOf[stat.chartType];
@@ -51,7 +54,7 @@ export const StatCard = memo(({ stat, dateDisplayType, projectFilter, isListLoad
         {isAwaited && <Throbber isVisible size={throbberSizes.SMALL} style={styles.throbber} />}
       </View>
       {Totals && (
-        <Coverable isCovered={!isLoaded} style={[styles.totals, !isLoaded && styles.unseen]}>
+        <Coverable isCovered={!hasTotals} style={[styles.totals, !hasTotals && styles.unseen]}>
           <Totals stat={stat} projectFilter={projectFilter} />
         </Coverable>
       )}
@@ -63,7 +66,7 @@ export const StatCard = memo(({ stat, dateDisplayType, projectFilter, isListLoad
             // Each window has its own selection.
             key={`${periodType} ${window.start} ${isLoaded}`}
             columns={getColumns(buckets, isLoaded ? stat.periodicCounts[period] : undefined)}
-            average={averageOf(stat, projectFilter)}
+            average={hasTotals ? averageOf(stat, projectFilter) : undefined}
             emptyLabel={describeEmptiness()}
             periodFilter={periodType}
             projectFilter={projectFilter}

@@ -1,6 +1,7 @@
-import { useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { Statistic } from '@/data/model';
 import { fetchStatistic } from '@/data/store/accounts/statistics.records';
+import { useNetInfo } from '@/shell/connectivity';
 import { useModifier } from '@/shell/requests';
 import { useToday } from '@/shell/useToday';
 import { StatPeriodFilter, type TodayPos } from './enums';
@@ -28,11 +29,20 @@ export const useStatWindow = ({ id: statId, range }: Statistic, todayPos: TodayP
     if (!isAsking) ask(window);
   };
 
+  // The first load has the columns of all cards, but its totals are those of eleven months.
+  const isLoaded = covers(range, shown);
+  const lacksTotals = useNetInfo().isConnected && isLoaded && !isWindow(range);
+  const askForTotals = useEffectEvent(() => show(wish.current ?? shown));
+  useEffect(() => {
+    if (lacksTotals) askForTotals();
+  }, [lacksTotals]);
+
   return {
     window: shown,
     buckets: getBuckets(shown, today),
     /** Not so while the store holds what an earlier visit has left there. */
-    isLoaded: covers(range, shown),
+    isLoaded,
+    hasTotals: isLoaded && isWindow(range),
     isLoading: modifying,
     changePeriod: (period: StatPeriodFilter) => show(currentOf(period)),
     move: (direction: 1 | -1) => show(moveWindow(wish.current ?? shown, direction)),
