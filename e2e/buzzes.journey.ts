@@ -27,7 +27,6 @@ const phoneOf = (page: Page) => {
   return {
     button,
     press: (name: string) => button(name).last().click(),
-    /** A window is a dialog only once it has come in: until then its buttons move under the pointer. */
     choose: (name: string) => page.getByRole('dialog').getByRole('button', { name, exact: true }).click(),
     card: (text: string) => page.getByRole('link', { name: text }),
     tick: (name: string) => page.getByRole('checkbox', { name, exact: true }).click(),

@@ -71,8 +71,6 @@ it('renames, moves, switches, recolours and archives a project', async () => {
     PRESET_PRIMARY_COLORS.BARBIE,
   ]);
 
-  // A window that goes gives the focus back, which scrolls the panel under the finger.
-  await page.getByRole('radio', { name: 'When late' }).waitFor({ state: 'detached' });
   await phone.press('Archive');
   await phone.answer('Confirm');
   await phone.button('Project actions').waitFor({ state: 'detached' });

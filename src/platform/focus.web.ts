@@ -1,7 +1,9 @@
 import { useEffect, useRef } from 'react';
-import type { ViewInstance, ViewProps } from 'react-native';
+import type { PressableProps, ViewInstance, ViewProps } from 'react-native';
 
 const quietly = { preventScroll: true };
+
+export const notingPress = (onPress: PressableProps['onPress']) => onPress;
 
 export const useFocusWhile = (isOpen: boolean) => {
   const ref = useRef<ViewInstance>(null);

@@ -1,10 +1,10 @@
 import { type ReactNode, useState } from 'react';
-import { Animated, Dimensions, StyleSheet } from 'react-native';
+import { Dimensions } from 'react-native';
 import { useLocation } from 'react-router';
 import { useFocusWhile } from '@/platform/focus';
 import { type Navigate, useNavigate } from '@/shell/navigation';
 import { projectRoute, routeAt, taskRoute } from '@/shell/routes';
-import { useMotion } from '@/ui/basics/motion';
+import { Sliding } from '@/ui/basics/Sliding';
 
 const DISTANCE = Dimensions.get('window').width / 4;
 
@@ -31,13 +31,10 @@ export const ScreenSlide = ({ children }: { children: ReactNode }) => {
 };
 
 const Arrival = ({ from, children }: { from: number; children: ReactNode }) => {
-  const translateX = useMotion(0, { from });
   const focus = useFocusWhile(from !== 0);
   return (
-    <Animated.View {...focus} style={[styles.screen, { transform: [{ translateX }] }]}>
+    <Sliding {...focus} axis="x" from={from} to={0}>
       {children}
-    </Animated.View>
+    </Sliding>
   );
 };
-
-const styles = StyleSheet.create({ screen: { flex: 1 } });

@@ -1,5 +1,6 @@
 import { type ReactNode, use } from 'react';
 import { Pressable, type PressableProps, type StyleProp, type ViewStyle } from 'react-native';
+import { notingPress } from '@/platform/focus';
 import { useReach } from '@/platform/reach';
 import { NetInfoContext } from '@/shell/connectivity';
 import { unusableStyle } from '../theme';
@@ -33,6 +34,7 @@ export const Touchable = ({
       {...pressByKeyboard(role, props)}
       {...props}
       {...(!isInset && reach)}
+      onPress={notingPress(props.onPress)}
       style={({ pressed }) => [style, isOffline && unusableStyle, pressed && { opacity: pressedOpacity }]}
     />
   );

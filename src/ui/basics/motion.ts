@@ -15,13 +15,15 @@ export const moveTo = (
   toValue: number,
   {
     duration = 200,
+    delay,
     easing = Easing.out(Easing.cubic),
     changesLayout,
-  }: Motion & { easing?: (time: number) => number } = {},
+  }: Motion & { delay?: number; easing?: (time: number) => number } = {},
 ) =>
   Animated.timing(value, {
     toValue,
     duration: prefersReducedMotion() ? 0 : duration,
+    delay,
     easing,
     useNativeDriver: hasNativeDriver && !changesLayout,
     isInteraction: false,

@@ -26,7 +26,7 @@ export const ConfirmModal = ({
   confirmLabel = '',
   onClosed,
 }: ConfirmModalProps) => {
-  const cancel = () => setModalVisible(!isVisible);
+  const cancel = () => setModalVisible(false);
   return (
     <ModalCard
       aria-label={confirmLabel}

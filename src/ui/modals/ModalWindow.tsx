@@ -1,6 +1,5 @@
 import { type ReactNode, useEffect, useRef } from 'react';
 import {
-  Animated,
   Dimensions,
   KeyboardAvoidingView,
   Modal,
@@ -12,14 +11,16 @@ import {
 import { bottomInset } from '@/platform/insets';
 import { prefersReducedMotion } from '@/platform/reducedMotion';
 import { useBackPress } from '@/shell/useBackPress';
-import { useMotion } from '../basics/motion';
+import { Sliding } from '../basics/Sliding';
 import { THEME_COLORS } from '../theme';
 import { AboveWindow } from './topmost';
+import { WindowFocus } from './WindowFocus';
 
 export interface ModalWindowProps extends Pick<ModalProps, 'onShow' | 'aria-label'> {
   isVisible: boolean;
   /** The screen stays in sight under a veil, which the window draws. */
   transparent?: boolean;
+  /** The window itself always fades. */
   animationType?: 'fade' | 'slide';
   /** The system's back action, which is Escape in a browser. */
   onRequestClose: () => void;
@@ -49,16 +50,16 @@ export const ModalWindow = ({
   // Browsers give a window its Escape only once it stands.
   useBackPress(props.onRequestClose, isVisible);
 
-  const slidesContent = transparent && animationType === 'slide';
-  const movement = slidesContent ? 'fade' : animationType;
+  const below = Dimensions.get('window').height / 2;
   return (
     <Modal
       visible={isVisible}
       transparent={transparent}
-      animationType={prefersReducedMotion() ? 'none' : movement}
+      animationType={prefersReducedMotion() ? 'none' : 'fade'}
       onDismiss={closesSilently ? undefined : onClosed}
       {...props}
     >
+      <WindowFocus isOpen={isVisible} />
       <KeyboardAvoidingView
         behavior="padding"
         // The room for what the system draws at the bottom goes under the keyboard.
@@ -66,18 +67,18 @@ export const ModalWindow = ({
         style={[styles.content, transparent && styles.veil]}
       >
         <View style={styles.content}>
-          {slidesContent ? <Sliding isIn={isVisible}>{children}</Sliding> : children}
+          {animationType === 'slide' ? (
+            <Sliding axis="y" from={below} to={isVisible ? 0 : below} duration={250}>
+              {children}
+            </Sliding>
+          ) : (
+            children
+          )}
           {isVisible && <AboveWindow />}
         </View>
       </KeyboardAvoidingView>
     </Modal>
   );
-};
-
-const Sliding = ({ isIn, children }: { isIn: boolean; children: ReactNode }) => {
-  const below = Dimensions.get('window').height / 2;
-  const translateY = useMotion(isIn ? 0 : below, { from: below, duration: 250 });
-  return <Animated.View style={[styles.content, { transform: [{ translateY }] }]}>{children}</Animated.View>;
 };
 
 const styles = StyleSheet.create({

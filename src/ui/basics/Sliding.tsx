@@ -1,0 +1,50 @@
+import { type ComponentProps, useEffect, useEffectEvent, useState } from 'react';
+import { Animated, StyleSheet } from 'react-native';
+import { prefersReducedMotion } from '@/platform/reducedMotion';
+import { moveTo } from './motion';
+
+/** In milliseconds. The end of a touch isn't told when what was touched has gone. */
+const LONGEST_HOLD = 1000;
+/** Browsers look for what was tapped a moment after the finger has left. */
+const AFTER_TOUCH = 50;
+
+interface SlidingProps extends Omit<ComponentProps<typeof Animated.View>, 'style'> {
+  axis: 'x' | 'y';
+  from: number;
+  to: number;
+  duration?: number;
+}
+
+/** Fills its place and slides. It stands still under a finger: a button that moves on would lose the press. */
+export const Sliding = ({ axis, from, to, duration, ...props }: SlidingProps) => {
+  const [slide] = useState(() => {
+    const start = prefersReducedMotion() ? to : from;
+    return { offset: new Animated.Value(start), restsAt: start as number | undefined };
+  });
+  const moveOn = (delay = 0) => {
+    if (slide.restsAt === to) return;
+    slide.restsAt = undefined;
+    moveTo(slide.offset, to, { duration, delay }).start(({ finished }) => {
+      if (finished) slide.restsAt = to;
+    });
+  };
+  const leaveFor = useEffectEvent((_place: number) => moveOn());
+  useEffect(() => leaveFor(to), [to]);
+
+  const hold = () => moveOn(LONGEST_HOLD);
+  const release = () => moveOn(AFTER_TOUCH);
+  const transform = [axis === 'x' ? { translateX: slide.offset } : { translateY: slide.offset }];
+  return (
+    <Animated.View
+      {...props}
+      onTouchStart={hold}
+      onTouchEnd={release}
+      onTouchCancel={release}
+      onPointerDown={hold}
+      onPointerUp={release}
+      style={[styles.view, { transform }]}
+    />
+  );
+};
+
+const styles = StyleSheet.create({ view: { flex: 1 } });

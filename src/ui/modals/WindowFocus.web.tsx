@@ -1,0 +1,37 @@
+import { useLayoutEffect, useRef } from 'react';
+
+const quietly = { preventScroll: true };
+const openLayers: HTMLElement[] = [];
+
+const stack = () => {
+  for (const [index, layer] of openLayers.entries()) {
+    layer.inert = index < openLayers.length - 1;
+    Object.assign(layer.style, { position: 'relative', zIndex: String(index + 1), outline: 'none' });
+  }
+};
+
+/**
+ * Stands first in a window, and hands the focus over as that opens or closes. Left alone, `Modal` holds it until it
+ * has faded, then takes it from wherever the user has gone meanwhile, and scrolls the page under their finger.
+ */
+export const WindowFocus = ({ isOpen }: { isOpen: boolean }) => {
+  const mark = useRef<HTMLElement>(null);
+  useLayoutEffect(() => {
+    const layer = mark.current?.closest<HTMLElement>('body > *');
+    if (!isOpen || !layer) return;
+    const opener = document.activeElement as HTMLElement | null;
+    openLayers.push(layer);
+    stack();
+    layer.tabIndex = -1;
+    layer.focus(quietly);
+    return () => {
+      openLayers.splice(openLayers.indexOf(layer), 1);
+      stack();
+      const { activeElement, body } = document;
+      const hadFocus = activeElement === body || layer.contains(activeElement);
+      layer.inert = true;
+      if (hadFocus) opener?.focus(quietly);
+    };
+  }, [isOpen]);
+  return <span ref={mark} hidden />;
+};
