@@ -20,6 +20,8 @@ export const WindowFocus = ({ isOpen }: { isOpen: boolean }) => {
     const layer = mark.current?.closest<HTMLElement>('body > *');
     if (!isOpen || !layer) return;
     const opener = document.activeElement as HTMLElement | null;
+    // What opens a window may be gone when that closes, as an entry of the speed dial is.
+    const place = opener?.parentElement?.closest<HTMLElement>('[tabindex]');
     openLayers.push(layer);
     stack();
     layer.tabIndex = -1;
@@ -30,7 +32,7 @@ export const WindowFocus = ({ isOpen }: { isOpen: boolean }) => {
       const { activeElement, body } = document;
       const hadFocus = activeElement === body || layer.contains(activeElement);
       layer.inert = true;
-      if (hadFocus) opener?.focus(quietly);
+      if (hadFocus) (opener?.isConnected ? opener : place)?.focus(quietly);
     };
   }, [isOpen]);
   return <span ref={mark} hidden />;
