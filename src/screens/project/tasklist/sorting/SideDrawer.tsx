@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Animated, Dimensions, PanResponder, Pressable, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { moveTo } from '@/ui/basics/motion';
@@ -28,20 +28,23 @@ export const SideDrawer = ({ isOpen, onClose, children, 'aria-label': label }: S
   const [{ offset, slideTo }] = useState(createSlide);
   useOpenChange(isOpen, () => offset.setValue(WIDTH));
   const close = () => slideTo(WIDTH, onClose);
-  const pan = PanResponder.create({
-    onMoveShouldSetPanResponder: (_, { dx, dy }) => dx > 10 && dx > 2 * Math.abs(dy),
-    onPanResponderMove: (_, { dx }) => offset.setValue(Math.max(0, dx)),
-    onPanResponderRelease: (_, { dx, vx }) => (dx > WIDTH / 3 || vx > 0.5 ? close() : slideTo(0)),
-    onPanResponderTerminate: () => slideTo(0),
-  });
+  const closeLatest = useRef(close);
+  closeLatest.current = close;
+  // Made once: one that is replaced in the middle of a swipe holds all lists of a browser up for ever.
+  const [pan] = useState(() =>
+    PanResponder.create({
+      onMoveShouldSetPanResponder: (_, { dx, dy }) => dx > 10 && dx > 2 * Math.abs(dy),
+      onPanResponderMove: (_, { dx }) => offset.setValue(Math.max(0, dx)),
+      onPanResponderRelease: (_, { dx, vx }) =>
+        dx > WIDTH / 3 || vx > 0.5 ? closeLatest.current() : slideTo(0),
+      onPanResponderTerminate: () => slideTo(0),
+    }),
+  );
+  useEffect(() => {
+    if (isOpen) slideTo(0);
+  }, [isOpen, slideTo]);
   return (
-    <ModalWindow
-      transparent
-      aria-label={label}
-      isVisible={isOpen}
-      onRequestClose={close}
-      onShow={() => slideTo(0)}
-    >
+    <ModalWindow transparent aria-label={label} isVisible={isOpen} onRequestClose={close}>
       <View style={styles.backdrop}>
         <Pressable
           role="button"
