@@ -30,6 +30,7 @@ interface TaskRowsProps {
   /** Stands above the rows and scrolls with them. */
   addBar: { height: number; view: ReactNode };
   completedHeader: ReactNode;
+  footer: ReactNode;
   /** Whether touches of the rows only take the focus from the field above them. */
   isTyping: boolean;
 }
@@ -50,6 +51,7 @@ export const TaskRows = ({
   missingTasks,
   addBar,
   completedHeader,
+  footer,
   isTyping,
 }: TaskRowsProps) => {
   const displayCompletedTasksWithinTasks = !!rowProps.displayCompletedTasksWithinTasks;
@@ -101,6 +103,7 @@ export const TaskRows = ({
         ))}
       </View>
       {missingTasks && <LoadingFooter isLoading={missingTasks === 'loading'} />}
+      {footer}
       {isFilteredAway && <Text style={styles.filtered}>{describeFilteredAway(drawnTasks)}</Text>}
     </ScrollView>
   );

@@ -74,6 +74,18 @@ it('shows completed tasks among the others, which takes loading them', async () 
   ]);
 });
 
+it('says in their place that the completed tasks could not be loaded', async () => {
+  const { sent } = await drawList([aTask({ name: 'Sweep', completion: 100 })]);
+  sent.mockResolvedValueOnce(new Response('', { status: 500 }));
+  await press(byRole('button', 'Completed tasks (1)'));
+  await settle();
+  await settle();
+  expect(namesByRole('alert')).toEqual(['This could not be loaded.']);
+  await press(byRole('button', 'Try again'));
+  await settle();
+  expect([namesByRole('alert'), namesByRole('link')]).toEqual([[], ['Sweep']]);
+});
+
 it('draws what is on the screen, however long the list is', async () => {
   const important = Array.from({ length: 60 }, (_, index) =>
     aTask({ name: `Urgent ${index}`, isImportant: true }),

@@ -1,7 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { fetchTasksOnDemand } from '@/data/store/projects/currentProject.records';
-import { useNetInfo } from '@/shell/connectivity';
-import { useModifier } from '@/shell/requests';
+import { useApiData } from '@/shell/requests';
 import { useComeback } from '@/shell/useComeback';
 import type { ShownTasks } from './shownTasks';
 import type { TasklistProps } from './tasklistProps';
@@ -11,13 +10,18 @@ type Page = Pick<TasklistProps, 'projectId' | 'tasklistId' | 'isShown' | 'displa
 /** A project brings only some of its completed tasks. The others are loaded when the user wants to see them. */
 export const useCompletedTasks = (page: Page, { tasklist }: ShownTasks) => {
   const { projectId, tasklistId, isShown, displayCompletedTasksWithinTasks } = page;
-  const { isConnected } = useNetInfo();
-  const { run, modifying: isFetching } = useModifier(fetchTasksOnDemand);
+  // The list tells of a failure, in the place of the tasks.
+  const { run, modifying, isConnected } = useApiData({
+    modifiers: [fetchTasksOnDemand],
+    isInBackground: true,
+  });
+  const isFetching = modifying.fetchTasksOnDemand;
   const [isSectionOpen, setIsSectionOpen] = useState(false);
   const hasLoaded = useRef(false);
   const [hasFailed, setHasFailed] = useState(false);
 
-  const load = async () => setHasFailed(!(await run({ projectId, completed: true, tasklist: tasklistId })));
+  const load = async () =>
+    setHasFailed(!(await run('fetchTasksOnDemand', { projectId, completed: true, tasklist: tasklistId })));
   useComeback(hasFailed ? load : undefined);
   const toggleSection = () => {
     if (!isSectionOpen) load();
@@ -32,5 +36,7 @@ export const useCompletedTasks = (page: Page, { tasklist }: ShownTasks) => {
     load();
   });
 
-  return { isSectionOpen, toggleSection, isFetching };
+  const isWanted = isSectionOpen || displayCompletedTasksWithinTasks;
+  const retry = hasFailed && isWanted && !isFetching ? load : undefined;
+  return { isSectionOpen, toggleSection, isFetching, retry };
 };

@@ -54,7 +54,7 @@ it('shows an added file, tells of a refused download, and deletes it after a que
   app.network.fetch = vi.fn(app.network.fetch).mockResolvedValueOnce(new Response('', { status: 403 }));
   await pressButtons('wall.jpg');
   await settle();
-  expect(messages()).toEqual(['Not saved. Please try again.']);
+  expect(messages()).toEqual(['This could not be loaded.']);
 
   await pressButtons('Remove wall.jpg', 'Confirm');
   expect([stored().attachments, namesByRole('button').includes('wall.jpg')]).toEqual([[], false]);
