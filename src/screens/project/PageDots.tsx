@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { Touchable } from '@/ui/basics/Touchable';
-import { CV_UI_COLORS, circle, scaling } from '@/ui/theme';
+import { CV_UI_COLORS, circle, scaling, TOUCH_SIZE } from '@/ui/theme';
 
 const { moderateScale } = scaling;
 
@@ -20,14 +20,12 @@ export const PageDots = ({ count, current, onPress }: PageDotsProps) => (
       ))}
     </View>
     <Touchable
-      isInset
       aria-label={t('accessibility.firstPageLabel')}
       disabled={current === 0}
       style={styles.zone}
       onPress={() => onPress(0)}
     />
     <Touchable
-      isInset
       aria-label={t('accessibility.lastPageLabel')}
       disabled={current === count - 1}
       style={styles.zone}
@@ -38,7 +36,7 @@ export const PageDots = ({ count, current, onPress }: PageDotsProps) => (
 
 const styles = StyleSheet.create({
   // Below the pages, so that it neither lies on a row nor takes its touches.
-  strip: { height: moderateScale(35), flexDirection: 'row' },
+  strip: { height: TOUCH_SIZE, flexDirection: 'row' },
   dots: {
     ...StyleSheet.absoluteFill,
     flexDirection: 'row',

@@ -17,7 +17,7 @@ export interface InputProps extends TextInputProps {
 export const Input = ({ style, ...props }: InputProps) => (
   <TextInput
     selectionColor={THEME_COLORS.SELECTED_TEXT_INPUT}
-    placeholderTextColor={THEME_COLORS.TEXT_SECONDARY}
+    placeholderTextColor={THEME_COLORS.TEXT_MUTED}
     underlineColorAndroid={THEME_COLORS.TRANSPARENT}
     style={[
       styles.input,

@@ -76,6 +76,7 @@ export const SelectModal = <Chosen extends Option>({
         <Input
           aria-label={searchPlaceholder ?? t('accessibility.searchLabel')}
           placeholder={searchPlaceholder}
+          placeholderTextColor={THEME_COLORS.TEXT_SECONDARY}
           returnKeyType="search"
           value={search}
           onChangeText={setSearch}

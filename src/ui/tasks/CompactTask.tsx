@@ -3,7 +3,7 @@ import { Text } from '@/ui/basics/Text';
 import { fontSizes, layoutSizes, scaling, THEME_COLORS, taskShadowStyle } from '@/ui/theme';
 import { ProjectOfTask } from './ProjectOfTask';
 import type { ShownTask } from './rowTask';
-import { TASK_MARGIN } from './sizes';
+import { CARD_RADIUS, TASK_MARGIN } from './sizes';
 import { TaskLink } from './TaskLink';
 import { TaskTick } from './TaskTick';
 import type { TaskRowProps } from './taskRowProps';
@@ -35,7 +35,7 @@ const styles = StyleSheet.create({
     paddingRight: moderateScale(10),
     flexDirection: 'row',
     alignItems: 'center',
-    borderRadius: moderateScale(3),
+    borderRadius: CARD_RADIUS,
     opacity: 0.7,
     ...(Platform.OS === 'ios' && { borderWidth: 0.5, borderColor: THEME_COLORS.GREY_12_BACKDROP }),
     ...taskShadowStyle,

@@ -6,7 +6,7 @@ import { ImportantToggle } from './ImportantToggle';
 import { LabelsStripe } from './LabelsStripe';
 import { ProjectOfTask } from './ProjectOfTask';
 import type { ShownTask } from './rowTask';
-import { TASK_MARGIN } from './sizes';
+import { CARD_RADIUS, TASK_MARGIN } from './sizes';
 import { TaskLink } from './TaskLink';
 import { TaskDate, TaskPictos } from './TaskPictos';
 import { TaskTick } from './TaskTick';
@@ -83,7 +83,7 @@ const styles = StyleSheet.create({
     height: layoutSizes.TASK_HEIGHT,
     marginVertical: TASK_MARGIN / 2,
     marginHorizontal: TASK_MARGIN,
-    borderRadius: moderateScale(3),
+    borderRadius: CARD_RADIUS,
     backgroundColor: CV_UI_COLORS.WHITE,
     ...taskShadowStyle,
   },
@@ -92,8 +92,6 @@ const styles = StyleSheet.create({
   content: {
     flex: 1,
     flexDirection: 'row',
-    borderRadius: moderateScale(3),
-    overflow: 'hidden',
     paddingRight: moderateScale(15),
   },
   text: { flex: 1, marginHorizontal: moderateScale(10) },

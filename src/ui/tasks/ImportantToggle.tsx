@@ -4,6 +4,7 @@ import { Icon } from '@/ui/basics/Icon';
 import { Touchable } from '@/ui/basics/Touchable';
 import { CV_UI_COLORS, scaling } from '@/ui/theme';
 import type { ShownTask } from './rowTask';
+import { CARD_RADIUS } from './sizes';
 import type { TaskHandlers } from './taskRowProps';
 
 const { moderateScale } = scaling;
@@ -34,6 +35,13 @@ export const ImportantToggle = ({ task, disabled, onIsImportantTaskToggle }: Imp
 };
 
 const styles = StyleSheet.create({
-  toggle: { justifyContent: 'center', borderRightWidth: 1, borderRightColor: GREY_84 },
+  // Its card cuts nothing off, so that a finger reaches it from the margin too.
+  toggle: {
+    justifyContent: 'center',
+    borderTopLeftRadius: CARD_RADIUS,
+    borderBottomLeftRadius: CARD_RADIUS,
+    borderRightWidth: 1,
+    borderRightColor: GREY_84,
+  },
   important: { backgroundColor: EMPHASIS, borderRightColor: EMPHASIS },
 });

@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 import { scaling } from '@/ui/theme';
 import type { ShownTask } from './rowTask';
+import { CARD_RADIUS } from './sizes';
 import { getStripe } from './taskLook';
 
 const { moderateScale, verticalScale } = scaling;
-const WIDTH = moderateScale(10);
 
-/** The colours of a task's labels, half outside of its card, which cuts them off. */
+/** The colours of a task's labels, along the edge of its card. */
 export const LabelsStripe = ({ labels }: Pick<ShownTask, 'labels'>) => (
   <View style={styles.stripe}>
     {getStripe(labels).map(({ id, color }) => (
@@ -20,8 +20,11 @@ const styles = StyleSheet.create({
     position: 'absolute',
     top: 0,
     bottom: 0,
-    right: -WIDTH / 2,
-    width: WIDTH,
+    right: 0,
+    width: moderateScale(5),
+    borderTopRightRadius: CARD_RADIUS,
+    borderBottomRightRadius: CARD_RADIUS,
+    overflow: 'hidden',
     gap: verticalScale(1),
     pointerEvents: 'none',
   },
