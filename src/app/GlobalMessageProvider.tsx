@@ -2,11 +2,12 @@ import { Fragment, type ReactNode, useCallback, useEffect, useMemo, useRef, useS
 import { StyleSheet, View } from 'react-native';
 import { type GlobalMessage, GlobalMessageContext, type GlobalMessageOptions } from '@/shell/globalMessage';
 import { AboveAllContext, AboveScreens } from '@/ui/modals/topmost';
+import { AboveKeyboard } from '@/ui/pages/AboveKeyboard';
 import { GlobalMessageBanner } from './GlobalMessageBanner';
 
 const NOTICE_DELAY = 5000;
 
-/** Holds the one message of the app and draws it over everything, open windows too. */
+/** Holds the one message of the app and draws it over everything, open windows too. All of it ends above the keyboard. */
 export const GlobalMessageProvider = ({ children }: { children: ReactNode }) => {
   const [shown, setShown] = useState<GlobalMessageOptions | null>(null);
   const [reloads, setReloads] = useState(0);
@@ -49,10 +50,12 @@ export const GlobalMessageProvider = ({ children }: { children: ReactNode }) => 
   return (
     <GlobalMessageContext value={globalMessage}>
       <AboveAllContext value={banner}>
-        <View style={styles.layer}>
-          <Fragment key={reloads}>{children}</Fragment>
-          <AboveScreens />
-        </View>
+        <AboveKeyboard>
+          <View style={styles.layer}>
+            <Fragment key={reloads}>{children}</Fragment>
+            <AboveScreens />
+          </View>
+        </AboveKeyboard>
       </AboveAllContext>
     </GlobalMessageContext>
   );

@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useEffectEvent } from 'react';
-import { Image, KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
+import { Image, ScrollView, StyleSheet, View } from 'react-native';
 import { t, useLanguage } from '@/i18n';
 import { bottomInset, statusBarInset } from '@/platform/insets';
 import { useNetInfo } from '@/shell/connectivity';
@@ -69,55 +69,53 @@ export const AuthForm = ({
 
   if (displayActivityIndicator || socialSignIn?.isProcessing) return <SplashLoadingPage />;
   return (
-    <KeyboardAvoidingView behavior="padding" style={styles.window}>
-      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
-        <View style={styles.card}>
-          {onGoBack && (
-            <View style={styles.back}>
-              <HeaderIcon
-                name="arrow-back"
-                size={fontSizes.XXXXL}
-                color={CV_UI_COLORS.EMPHASIS}
-                onPress={onGoBack}
-              />
-            </View>
-          )}
-          <Image source={loginIcon} resizeMode="contain" alt="" style={styles.logo} />
-          <View style={styles.form}>
-            {formHeadingLabel && (
-              <Text role="heading" maxFontSizeMultiplier={LARGEST_HEADING_SCALE} style={styles.heading}>
-                {formHeadingLabel}
-              </Text>
-            )}
-            {formSubHeadingLabel && (
-              <Text aria-live="polite" style={styles.subHeading}>
-                {formSubHeadingLabel}
-              </Text>
-            )}
-            {children}
+    <ScrollView keyboardShouldPersistTaps="handled" style={styles.window} contentContainerStyle={styles.page}>
+      <View style={styles.card}>
+        {onGoBack && (
+          <View style={styles.back}>
+            <HeaderIcon
+              name="arrow-back"
+              size={fontSizes.XXXXL}
+              color={CV_UI_COLORS.EMPHASIS}
+              onPress={onGoBack}
+            />
           </View>
-          {socialSignIn && <SocialButtons {...socialSignIn} />}
-          <LanguageSelect
-            abbrLanguage
-            noBorder
-            isConnected={isConnected}
-            selectedLanguage={language}
-            handleLanguageChange={(chosen) => {
-              updateLanguage(chosen);
-              resetAuthError?.();
-            }}
-          />
-        </View>
-        {bottomLinkDef && (
-          <Touchable role="link" style={styles.link} onPress={bottomLinkDef.onPress}>
-            <Text style={styles.linkText}>
-              {bottomLinkDef.text}
-              <Text style={[styles.linkText, styles.highlighted]}>{bottomLinkDef.highlighted}</Text>
-            </Text>
-          </Touchable>
         )}
-      </ScrollView>
-    </KeyboardAvoidingView>
+        <Image source={loginIcon} resizeMode="contain" alt="" style={styles.logo} />
+        <View style={styles.form}>
+          {formHeadingLabel && (
+            <Text role="heading" maxFontSizeMultiplier={LARGEST_HEADING_SCALE} style={styles.heading}>
+              {formHeadingLabel}
+            </Text>
+          )}
+          {formSubHeadingLabel && (
+            <Text aria-live="polite" style={styles.subHeading}>
+              {formSubHeadingLabel}
+            </Text>
+          )}
+          {children}
+        </View>
+        {socialSignIn && <SocialButtons {...socialSignIn} />}
+        <LanguageSelect
+          abbrLanguage
+          noBorder
+          isConnected={isConnected}
+          selectedLanguage={language}
+          handleLanguageChange={(chosen) => {
+            updateLanguage(chosen);
+            resetAuthError?.();
+          }}
+        />
+      </View>
+      {bottomLinkDef && (
+        <Touchable role="link" style={styles.link} onPress={bottomLinkDef.onPress}>
+          <Text style={styles.linkText}>
+            {bottomLinkDef.text}
+            <Text style={[styles.linkText, styles.highlighted]}>{bottomLinkDef.highlighted}</Text>
+          </Text>
+        </Touchable>
+      )}
+    </ScrollView>
   );
 };
 

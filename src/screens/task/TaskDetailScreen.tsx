@@ -1,9 +1,8 @@
 import { useMemo, useState } from 'react';
-import { Keyboard, KeyboardAvoidingView, StyleSheet } from 'react-native';
+import { Keyboard } from 'react-native';
 import type { OfTask } from '@/data/api/sharedPaths';
 import { getTaskTasklist } from '@/data/store/tasks/taskSelectors.records';
 import { t } from '@/i18n';
-import { bottomInset } from '@/platform/insets';
 import { useNavigate } from '@/shell/navigation';
 import { useSelectors } from '@/shell/requests';
 import { useRouter } from '@/shell/router';
@@ -70,9 +69,7 @@ const Task = ({ projectId, taskId, state }: OfTask & { state: TaskScreenState })
   return (
     <ProjectColors color={project.projectColor}>
       <TaskFrameContext value={frame}>
-        <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={-bottomInset} style={styles.screen}>
-          {content}
-        </KeyboardAvoidingView>
+        {content}
         <ActionsModal isVisible={isActionsModalOpen} onModalClose={() => setIsActionsModalOpen(false)} />
         <CreateBuzzModal
           isVisible={isBuzzing}
@@ -91,5 +88,3 @@ const content = (
     <TaskTabs />
   </TaskDetailHeader>
 );
-
-const styles = StyleSheet.create({ screen: { flex: 1 } });

@@ -12,7 +12,6 @@ import { teamRoute } from '@/shell/routes';
 import { Coverable } from '@/ui/basics/Coverable';
 import { HeaderLayout } from '@/ui/header/HeaderLayout';
 import { RouteTabBar } from '@/ui/header/RouteTabBar';
-import { AboveKeyboard } from '@/ui/pages/AboveKeyboard';
 import { InvitationsScreen } from './invitations/InvitationsScreen';
 import { MembersListScreen } from './list/MembersListScreen';
 import { MemberDetailScreen } from './member/MemberDetailScreen';
@@ -65,9 +64,7 @@ export const TeamScreen = () => {
   return (
     <>
       <Coverable isCovered={showsMember} style={styles.tabs}>
-        <AboveKeyboard>
-          <Tabs membershipsLoad={membershipsLoad} />
-        </AboveKeyboard>
+        <Tabs membershipsLoad={membershipsLoad} />
       </Coverable>
       {showsMember && (
         <View style={StyleSheet.absoluteFill}>

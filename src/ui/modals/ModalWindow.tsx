@@ -1,17 +1,9 @@
 import { type ReactNode, useEffect, useRef } from 'react';
-import {
-  Dimensions,
-  KeyboardAvoidingView,
-  Modal,
-  type ModalProps,
-  Platform,
-  StyleSheet,
-  View,
-} from 'react-native';
-import { bottomInset } from '@/platform/insets';
+import { Dimensions, Modal, type ModalProps, Platform, StyleSheet, View } from 'react-native';
 import { prefersReducedMotion } from '@/platform/reducedMotion';
 import { useBackPress } from '@/shell/useBackPress';
 import { Sliding } from '../basics/Sliding';
+import { AboveKeyboard } from '../pages/AboveKeyboard';
 import { THEME_COLORS } from '../theme';
 import { AboveWindow } from './topmost';
 import { WindowFocus } from './WindowFocus';
@@ -60,12 +52,7 @@ export const ModalWindow = ({
       {...props}
     >
       <WindowFocus isOpen={isVisible} />
-      <KeyboardAvoidingView
-        behavior="padding"
-        // The room for what the system draws at the bottom goes under the keyboard.
-        keyboardVerticalOffset={-bottomInset}
-        style={[styles.content, transparent && styles.veil]}
-      >
+      <AboveKeyboard style={transparent && styles.veil}>
         <View style={styles.content}>
           {animationType === 'slide' ? (
             <Sliding axis="y" from={below} to={isVisible ? 0 : below} duration={250}>
@@ -76,7 +63,7 @@ export const ModalWindow = ({
           )}
           {isVisible && <AboveWindow />}
         </View>
-      </KeyboardAvoidingView>
+      </AboveKeyboard>
     </Modal>
   );
 };

@@ -1,12 +1,22 @@
 import type { ReactNode } from 'react';
-import { KeyboardAvoidingView, StyleSheet } from 'react-native';
+import { KeyboardAvoidingView, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { bottomInset } from '@/platform/insets';
 
-/** Stands around a whole screen, which then ends where the keyboard begins. */
-export const AboveKeyboard = ({ children }: { children: ReactNode }) => (
-  <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={-bottomInset} style={styles.screen}>
+interface AboveKeyboardProps {
+  style?: StyleProp<ViewStyle>;
+  children: ReactNode;
+}
+
+/** Stands around the whole app and in each window, which then end where the keyboard begins. */
+export const AboveKeyboard = ({ style, children }: AboveKeyboardProps) => (
+  <KeyboardAvoidingView
+    behavior="padding"
+    // The room for what the system draws at the bottom goes under the keyboard.
+    keyboardVerticalOffset={-bottomInset}
+    style={[styles.whole, style]}
+  >
     {children}
   </KeyboardAvoidingView>
 );
 
-const styles = StyleSheet.create({ screen: { flex: 1 } });
+const styles = StyleSheet.create({ whole: { flex: 1 } });

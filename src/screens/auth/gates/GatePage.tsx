@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Image, KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
+import { Image, ScrollView, StyleSheet, View } from 'react-native';
 import { bottomInset, statusBarInset } from '@/platform/insets';
 import { Text } from '@/ui/basics/Text';
 import { CV_UI_COLORS, fontFamilies, fontSizes, layoutSizes, scaling } from '@/ui/theme';
@@ -17,17 +17,15 @@ export const GatePage = ({
   hasLogo?: boolean;
   children: ReactNode;
 }) => (
-  <KeyboardAvoidingView behavior="padding" style={styles.window}>
-    <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
-      <View style={styles.column}>
-        {hasLogo && <Image source={loginIcon} resizeMode="contain" alt="" style={styles.logo} />}
-        <Text role="heading" style={styles.title}>
-          {title}
-        </Text>
-        {children}
-      </View>
-    </ScrollView>
-  </KeyboardAvoidingView>
+  <ScrollView keyboardShouldPersistTaps="handled" style={styles.window} contentContainerStyle={styles.page}>
+    <View style={styles.column}>
+      {hasLogo && <Image source={loginIcon} resizeMode="contain" alt="" style={styles.logo} />}
+      <Text role="heading" style={styles.title}>
+        {title}
+      </Text>
+      {children}
+    </View>
+  </ScrollView>
 );
 
 export const gateTexts = StyleSheet.create({

@@ -27,7 +27,6 @@ import { MemberBudgetSection } from '@/ui/budget/BudgetSections';
 import { ThemedButton } from '@/ui/buttons/ThemedButton';
 import { MemberCustomFieldsSection } from '@/ui/customFields/MemberCustomFieldsSection';
 import { BackLayout } from '@/ui/header/BackLayout';
-import { AboveKeyboard } from '@/ui/pages/AboveKeyboard';
 import { Section } from '@/ui/sections/Section';
 import { scaling } from '@/ui/theme';
 import { MemberProfileForm } from './MemberProfileForm';
@@ -103,14 +102,12 @@ const MemberDetail = ({ memberId }: { memberId: Id }) => {
     deleteLabel: t(deletionQuestion(membership?.status)),
   };
   return (
-    <AboveKeyboard>
-      <BackLayout
-        title={member.name}
-        rightMenuProps={{ options: [deletion], onOptionPress: remove, disabled: !isConnected || isDeleting }}
-      >
-        <Sections member={member} membership={membership} />
-      </BackLayout>
-    </AboveKeyboard>
+    <BackLayout
+      title={member.name}
+      rightMenuProps={{ options: [deletion], onOptionPress: remove, disabled: !isConnected || isDeleting }}
+    >
+      <Sections member={member} membership={membership} />
+    </BackLayout>
   );
 };
 

@@ -13,7 +13,6 @@ import { Text } from '@/ui/basics/Text';
 import { ThemedButton } from '@/ui/buttons/ThemedButton';
 import { TextField } from '@/ui/forms/TextField';
 import { BackLayout } from '@/ui/header/BackLayout';
-import { AboveKeyboard } from '@/ui/pages/AboveKeyboard';
 import { sectionStyles } from '@/ui/sections/sectionStyles';
 import { fontFamilies, fontSizes, scaling } from '@/ui/theme';
 import { MISSING, updateVerdict, writeFlag, writeJson } from './debugTexts';
@@ -78,47 +77,45 @@ export const PushNotificationsDebugScreen = () => {
   const badgePopup = useBadgePopup();
   const [badgeNumber, setBadgeNumber] = useState('0');
   return (
-    <AboveKeyboard>
-      <BackLayout title="Push Notifications">
-        <ScrollView keyboardShouldPersistTaps="handled">
-          <CopiedText title="TOKEN" text={fcmToken} />
-          {notificationOpen && <CopiedText title="OPENED NOTIFICATION" text={writeJson(notificationOpen)} />}
-          <Tool
-            title="SET BADGE NUMBER"
-            button="SET"
-            action={() => setAppIconBadge(Number.parseInt(badgeNumber, 10) || 0)}
-          >
-            <TextField
-              aria-label="Badge number"
-              keyboardType="numeric"
-              value={badgeNumber}
-              onChangeText={setBadgeNumber}
-            />
-          </Tool>
-          <Tool
-            title="DISPLAY NEW CES BADGE"
-            button="DISPLAY"
-            action={() => badgePopup.display({ badgeIds: [sampleBadge] })}
+    <BackLayout title="Push Notifications">
+      <ScrollView keyboardShouldPersistTaps="handled">
+        <CopiedText title="TOKEN" text={fcmToken} />
+        {notificationOpen && <CopiedText title="OPENED NOTIFICATION" text={writeJson(notificationOpen)} />}
+        <Tool
+          title="SET BADGE NUMBER"
+          button="SET"
+          action={() => setAppIconBadge(Number.parseInt(badgeNumber, 10) || 0)}
+        >
+          <TextField
+            aria-label="Badge number"
+            keyboardType="numeric"
+            value={badgeNumber}
+            onChangeText={setBadgeNumber}
           />
-          <Tool
-            title="REQUEST NOTIFICATION PERMISSION"
-            button="PERMISSION"
-            action={() => pushMessaging?.requestPermission()}
-          />
-          <Tool
-            title="hasPermission"
-            button="hasPermission"
-            action={async () => showAlert((await pushMessaging?.getPermission()) ?? MISSING)}
-          />
-          <Tool
-            title="isDeviceRegisteredForRemoteMessages"
-            button="deviceRegistered"
-            action={() => showAlert(String(pushMessaging?.isRegistered() ?? false))}
-          />
-          <Versions />
-        </ScrollView>
-      </BackLayout>
-    </AboveKeyboard>
+        </Tool>
+        <Tool
+          title="DISPLAY NEW CES BADGE"
+          button="DISPLAY"
+          action={() => badgePopup.display({ badgeIds: [sampleBadge] })}
+        />
+        <Tool
+          title="REQUEST NOTIFICATION PERMISSION"
+          button="PERMISSION"
+          action={() => pushMessaging?.requestPermission()}
+        />
+        <Tool
+          title="hasPermission"
+          button="hasPermission"
+          action={async () => showAlert((await pushMessaging?.getPermission()) ?? MISSING)}
+        />
+        <Tool
+          title="isDeviceRegisteredForRemoteMessages"
+          button="deviceRegistered"
+          action={() => showAlert(String(pushMessaging?.isRegistered() ?? false))}
+        />
+        <Versions />
+      </ScrollView>
+    </BackLayout>
   );
 };
 

@@ -4,26 +4,23 @@ import { Redirect } from '@/shell/Redirect';
 import { userProfileRoute } from '@/shell/routes';
 import { BackLayout } from '@/ui/header/BackLayout';
 import { RouteTabBar } from '@/ui/header/RouteTabBar';
-import { AboveKeyboard } from '@/ui/pages/AboveKeyboard';
 import { ProfileBadgesTab } from './ProfileBadgesTab';
 import { ProfileInformationsTab } from './ProfileInformationsTab';
 
 const { informations, badges } = userProfileRoute.children;
 
 export const ProfileScreen = () => (
-  <AboveKeyboard>
-    <BackLayout title={t('userScreen.profileLabel')}>
-      <RouteTabBar
-        tabs={[
-          { path: informations.getPathname(), label: t('userScreen.profile.tabInformations') },
-          { path: badges.getPathname(), label: t('userScreen.profile.tabBadges') },
-        ]}
-      />
-      <Routes>
-        <Route path={informations.path} element={<ProfileInformationsTab />} />
-        <Route path={badges.path} element={<ProfileBadgesTab />} />
-        <Route path="*" element={<Redirect to={informations.getPathname()} />} />
-      </Routes>
-    </BackLayout>
-  </AboveKeyboard>
+  <BackLayout title={t('userScreen.profileLabel')}>
+    <RouteTabBar
+      tabs={[
+        { path: informations.getPathname(), label: t('userScreen.profile.tabInformations') },
+        { path: badges.getPathname(), label: t('userScreen.profile.tabBadges') },
+      ]}
+    />
+    <Routes>
+      <Route path={informations.path} element={<ProfileInformationsTab />} />
+      <Route path={badges.path} element={<ProfileBadgesTab />} />
+      <Route path="*" element={<Redirect to={informations.getPathname()} />} />
+    </Routes>
+  </BackLayout>
 );

@@ -4,7 +4,6 @@ import { t } from '@/i18n';
 import { Text } from '@/ui/basics/Text';
 import { ThemedButton } from '@/ui/buttons/ThemedButton';
 import { BackLayout } from '@/ui/header/BackLayout';
-import { AboveKeyboard } from '@/ui/pages/AboveKeyboard';
 import { GiftCardPicture, SponsorshipPicture } from './pictures';
 import { SponsorshipContactForm } from './SponsorshipContactForm';
 import { sponsorshipStyles as styles } from './sponsorshipStyles';
@@ -46,14 +45,12 @@ const Explanation = ({ onStart }: { onStart: () => void }) => (
 export const SponsorshipsScreen = () => {
   const [isFormOpen, setIsFormOpen] = useState(false);
   return (
-    <AboveKeyboard>
-      <BackLayout title={t('userScreen.sponsorshipsLabel')}>
-        {isFormOpen ? (
-          <SponsorshipContactForm onClose={() => setIsFormOpen(false)} />
-        ) : (
-          <Explanation onStart={() => setIsFormOpen(true)} />
-        )}
-      </BackLayout>
-    </AboveKeyboard>
+    <BackLayout title={t('userScreen.sponsorshipsLabel')}>
+      {isFormOpen ? (
+        <SponsorshipContactForm onClose={() => setIsFormOpen(false)} />
+      ) : (
+        <Explanation onStart={() => setIsFormOpen(true)} />
+      )}
+    </BackLayout>
   );
 };
