@@ -1,8 +1,9 @@
+import type { Browser } from 'playwright-core';
 import { launchBrowser, takePhone } from '../e2e/phone';
 import { aMember, aProject, aTask, emma, type Person, world } from '../service/testing';
 import { dayNumber, dayText } from '../src/data/time/days';
 import { findChromium } from '../tools/chromium';
-import type { Row } from './compare';
+import { median, type Row } from './compare';
 import { settle } from './settle';
 import { getLongestTask } from './trace';
 
@@ -42,60 +43,69 @@ const crowdedTask = () => {
     timelogs: [...periodsOf(emma, 730, 1), ...members.flatMap((member) => periodsOf(member, 26, 28))],
   });
   const project = aProject({ members: members.map((who) => ({ who, level: 2 })), tasks: [task] });
-  return { world: world({ members, projects: [project] }), at: `/project/${project.id}/task/${task.id}` };
+  return { world: world({ members, projects: [project] }), at: `/project/${project.id}/tasklist` };
 };
 
-/** The longest steps of the main thread in the tabs of a task, on a slow phone. It needs the page to be built. */
-export const taskBench = async (): Promise<Row[]> => {
+/** The longest step of each thing that a user does there, from the start of the app on. */
+const visit = async (browser: Browser) => {
   const { at, ...options } = crowdedTask();
-  const browser = await launchBrowser(findChromium());
   const { page, context, client, close } = await takePhone(browser, options, { user: emma });
   try {
     await page.goto(`${client}#${at}`);
-    await page.getByText('200 comments').waitFor();
     const devTools = await context.newCDPSession(page);
-    await devTools.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
-
-    const scroll = async () => {
-      for (const yDistance of [-3000, 3000]) {
-        await devTools.send('Input.synthesizeScrollGesture', { x: 190, y: 600, yDistance, speed: 3000 });
-      }
-    };
-    const least = new Map<string, number>();
+    const steps = new Map<string, number>();
     const measure = async (name: string, act: () => Promise<void>) => {
       await settle(page);
       const longest = await getLongestTask(page, async () => {
         await act();
         await settle(page);
       });
-      least.set(name, Math.min(longest, least.get(name) ?? longest));
+      steps.set(name, longest);
     };
-    // Looking for an element is work of the main thread, too: it is done before the measuring begins.
-    const measureTap = async (name: string, role: 'tab' | 'button', label: string) => {
-      const { x, y } = (await page.getByRole(role, { name: label, exact: true }).first().boundingBox())!;
-      await measure(name, () => page.touchscreen.tap(x + 10, y + 10));
+    const scroll = async () => {
+      for (const yDistance of [-3000, 3000]) {
+        await devTools.send('Input.synthesizeScrollGesture', { x: 190, y: 600, yDistance, speed: 3000 });
+      }
+    };
+    // Looking for an element is work of the main thread, too: it is done outside of the measuring.
+    const open = async (name: string, label: string, shown: string) => {
+      const { x, y } = (await page.getByText(label, { exact: true }).first().boundingBox())!;
+      await measure(`opening ${name}`, () => page.touchscreen.tap(x + 10, y + 10));
+      await page.getByText(shown).first().waitFor();
     };
 
-    for (let round = 0; round < ROUNDS; round++) {
-      await measureTap('opening the plan', 'tab', 'When');
-      await page.getByText('Task start').waitFor();
-      await measureTap('opening 60 members', 'tab', 'Who');
-      await measure('scrolling the members', scroll);
-      await measureTap('opening two years of periods', 'button', 'Timelog');
-      await page.getByText('Add a period').waitFor();
-      await measure('scrolling the periods', scroll);
-      await measureTap('opening 200 comments', 'tab', 'What');
-      await page.getByText('200 comments').waitFor();
-      await measure('scrolling the comments', scroll);
-    }
-    return [...least].map(([name, value]) => ({
+    await page.getByText('Paint').waitFor();
+    await devTools.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
+    await open('and loading the task', 'Paint', '200 comments');
+    await measure('scrolling the comments', scroll);
+    await open('the plan first', 'When', 'Task start');
+    await open('60 members first', 'Who', 'Helper 10');
+    await measure('scrolling the members', scroll);
+    await open('two years of periods first', 'Timelog', 'Add a period');
+    await measure('scrolling the periods', scroll);
+    await open('200 comments again', 'What', '200 comments');
+    await open('the plan again', 'When', 'Task start');
+    await open('60 members again', 'Who', 'Helper 10');
+    await open('two years of periods again', 'Timelog', 'Add a period');
+    return steps;
+  } finally {
+    await close();
+  }
+};
+
+/** The longest steps of the main thread in the tabs of a task, on a slow phone. It needs the page to be built. */
+export const taskBench = async (): Promise<Row[]> => {
+  const browser = await launchBrowser(findChromium());
+  try {
+    const visits: Map<string, number>[] = [];
+    while (visits.length < ROUNDS) visits.push(await visit(browser));
+    return [...visits[0]!.keys()].map((name) => ({
       name: `slowed down, longest step of ${name}`,
       unit: 'ms',
-      value,
+      value: median(visits.map((steps) => steps.get(name)!)),
       limit: 50,
     }));
   } finally {
-    await close();
     await browser.close();
   }
 };
