@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { isFrench, t } from '@/i18n';
 import { keepsFocus } from '@/platform/keepsFocus';
+import type { Saving } from '@/shell/wasSaved';
 import { Input } from '../basics/Input';
 import { Text } from '../basics/Text';
 import { Touchable } from '../basics/Touchable';
@@ -23,18 +24,15 @@ interface AmountFieldProps {
   disabled?: boolean;
   /** At every keystroke. */
   onType?: (text: string) => void;
-  /** When the field is left and something was typed. */
-  onSave: (text: string) => void;
+  /** When the field is left and something was typed. What isn't saved is there at the next touch. */
+  onSave: (text: string) => Saving;
   onClear?: () => void;
 }
 
 /** An amount of time with its unit. A touch turns it into a field for numbers. */
 export const AmountField = ({ label, value, unit, disabled, onType, onSave, onClear }: AmountFieldProps) => {
   const [isEditing, setEditing] = useState(false);
-  const { text, type, leave, discard } = useTypedText(
-    value === '0' ? '' : value,
-    (typed) => void onSave(typed),
-  );
+  const { text, type, leave, discard } = useTypedText(value === '0' ? '' : value, onSave);
   const shown = `${value || '—'} ${unit}`;
   return (
     <View style={[styles.box, disabled && styles.disabled, isEditing && styles.editing]}>
