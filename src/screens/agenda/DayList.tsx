@@ -1,4 +1,5 @@
 import { startTransition, useCallback, useLayoutEffect, useRef, useState } from 'react';
+import { Dimensions } from 'react-native';
 import type { Day, Id } from '@/data/model/server';
 import { addQueryToSearch, queryTimelogMemberName } from '@/shell/query';
 import type { Load } from '@/shell/requests';
@@ -16,6 +17,8 @@ import type { Owner } from './owner';
 import { useAgendaRows } from './useAgendaRows';
 import { useMonthLoads } from './useMonthLoads';
 import { WeekStrip } from './WeekStrip';
+
+const SCREENFUL = Dimensions.get('window').height;
 
 /** The row on top. The history keeps it while a task is open. */
 type Place = Pick<AgendaRow, 'key' | 'day'>;
@@ -95,7 +98,7 @@ export const DayList = ({ owner, display, calendarLoad, onAdd, onRemoveOffPeriod
         />
       )}
       <RowList
-        hasCostlyRows
+        heightPerStep={SCREENFUL}
         ref={list}
         rows={rows}
         opensOn={opensOn}

@@ -2,7 +2,6 @@ import { type ReactNode, type Ref, useImperativeHandle } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import type { KnownRow } from './rowWindow';
 import { type RowWindowOptions, useRowWindow } from './useRowWindow';
-import { useSteps } from './useSteps';
 
 export interface RowListHandle {
   /** Brings a row to the top. Answers whether the list has it. */
@@ -10,13 +9,11 @@ export interface RowListHandle {
 }
 
 interface RowListProps<Row>
-  extends Pick<RowWindowOptions<Row>, 'opensOn' | 'keptAs' | 'onTopRow' | 'firstHeight' | 'hasCostlyRows'> {
+  extends Pick<RowWindowOptions<Row>, 'opensOn' | 'keptAs' | 'onTopRow' | 'firstHeight' | 'heightPerStep'> {
   /** They keep their identity while nothing changes. */
   rows: readonly Row[];
   renderRow: (row: Row) => ReactNode;
   footer?: ReactNode;
-  /** Where even a screenful of rows is too much for one step: how much of the list is newly drawn at a time. */
-  heightPerStep?: number;
   ref?: Ref<RowListHandle>;
 }
 
@@ -25,22 +22,14 @@ export const RowList = <Row extends KnownRow>({
   rows,
   renderRow,
   footer,
-  heightPerStep = Number.POSITIVE_INFINITY,
   ref,
   ...options
 }: RowListProps<Row>) => {
-  const {
-    drawn: wanted,
-    total,
-    placeOf,
-    jumpTo,
-    scrollProps,
-  } = useRowWindow(rows, {
+  const { drawn, total, placeOf, jumpTo, scrollProps } = useRowWindow(rows, {
     ...options,
     keepsPlace: true,
     drawsBehind: true,
   });
-  const drawn = useSteps(wanted, heightPerStep);
   useImperativeHandle(ref, () => ({
     showRow: (key) => {
       const place = placeOf(key);

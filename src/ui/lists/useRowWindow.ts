@@ -9,6 +9,7 @@ import { useKeptOffset } from '@/shell/keptPlaces';
 import { ROW_HEIGHT } from '../tasks/sizes';
 import { layoutSizes } from '../theme';
 import { getIndexAt, getRowsBetween, getShift, getTops, type KnownRow } from './rowWindow';
+import { useSteps } from './useSteps';
 
 /** Scrolling counts in steps, so that not every event draws the list again. */
 const STEP = 20;
@@ -33,8 +34,8 @@ export interface RowWindowOptions<Row> {
   keptAs?: string;
   /** Holds the row on top in its place when rows above it come, go or change. Not for rows that change their order. */
   keepsPlace?: boolean;
-  /** Draws what a fling brings in slices, between which the user's touches get their turn. */
-  hasCostlyRows?: boolean;
+  /** For costly rows: how much of the list is newly drawn at a time. In between, the user's touches get their turn. */
+  heightPerStep?: number;
   /** Another row has been scrolled to the top. */
   onTopRow?: (row: Row) => void;
 }
@@ -50,7 +51,7 @@ export const useRowWindow = <Row extends KnownRow>(
     opensOn,
     keptAs,
     keepsPlace = false,
-    hasCostlyRows = false,
+    heightPerStep,
     onTopRow,
   }: RowWindowOptions<Row> = {},
 ) => {
@@ -109,7 +110,7 @@ export const useRowWindow = <Row extends KnownRow>(
     const step = next - (next % STEP);
     if (step === scroll.offset && direction === scroll.direction) return;
     const follow = () => setScroll({ offset: step, direction });
-    if (hasCostlyRows) startTransition(follow);
+    if (heightPerStep) startTransition(follow);
     else follow();
   };
   // While it is hidden, it has no height.
@@ -122,10 +123,11 @@ export const useRowWindow = <Row extends KnownRow>(
   const from = Math.max(0, Math.min(scroll.offset + shift, above + total - height)) - above;
   const aheadIn = (direction: number) =>
     isShown && (drawsBehind || scroll.direction === direction) ? AHEAD : 0;
-  const drawn = getRowsBetween(rows, tops, [
+  const wanted = getRowsBetween(rows, tops, [
     from - aheadIn(-1),
     from + STEP + Math.max(height, tallest) + aheadIn(1),
   ]);
+  const drawn = useSteps(wanted, heightPerStep);
 
   return {
     drawn,

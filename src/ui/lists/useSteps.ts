@@ -2,7 +2,10 @@ import { startTransition, useEffect, useLayoutEffect, useReducer, useRef } from 
 import type { KnownRow, Placed } from './rowWindow';
 
 /** Lets costly rows in a few at a time, so that a slow phone can answer the finger in between. */
-export const useSteps = <Row extends KnownRow>(wanted: readonly Placed<Row>[], heightPerStep: number) => {
+export const useSteps = <Row extends KnownRow>(
+  wanted: readonly Placed<Row>[],
+  heightPerStep = Number.POSITIVE_INFINITY,
+) => {
   const drawnKeys = useRef(new Set<string>());
   const [, goOn] = useReducer((steps: number) => steps + 1, 0);
 

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useMemo, useReducer, useRef, useState } from 'react';
+import { type ReactNode, useMemo, useState } from 'react';
 import {
   type LayoutChangeEvent,
   ScrollView,
@@ -8,26 +8,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import type { Id } from '@/data/model/server';
-import type { KnownRow, Placed } from '@/ui/lists/rowWindow';
 import { useRowWindow } from '@/ui/lists/useRowWindow';
-
-/** So many new rows are drawn in one frame, which is short on a slow phone, too. */
-const ROWS_IN_STEP = 2;
-
-/** Of the rows that are wanted, those that are there and the first new ones. The others follow frame by frame. */
-const useInSteps = (wanted: readonly Placed<KnownRow>[]) => {
-  const there = useRef<ReadonlySet<string>>(new Set());
-  const [, step] = useReducer((count: number) => count + 1, 0);
-  const later = wanted.filter(({ row }) => !there.current.has(row.key)).slice(ROWS_IN_STEP);
-  const now = wanted.filter((placed) => !later.includes(placed));
-  useEffect(() => {
-    there.current = new Set(now.map(({ row }) => row.key));
-    if (later.length === 0) return;
-    const frame = requestAnimationFrame(() => step());
-    return () => cancelAnimationFrame(frame);
-  });
-  return now;
-};
 
 interface MeasuredListProps {
   ids: readonly Id[];
@@ -60,8 +41,12 @@ export const MeasuredList = ({
     () => ids.map((key) => ({ key, height: heights.get(key) ?? usualHeight })),
     [ids, heights, usualHeight],
   );
-  const { drawn, total, scrollProps } = useRowWindow(rows, { above, drawsBehind: true, keepsPlace: true });
-  const shown = useInSteps(drawn);
+  const { drawn, total, scrollProps } = useRowWindow(rows, {
+    above,
+    drawsBehind: true,
+    keepsPlace: true,
+    heightPerStep: usualHeight,
+  });
 
   const measure = (id: Id, { nativeEvent }: LayoutChangeEvent) => {
     const { height } = nativeEvent.layout;
@@ -78,7 +63,7 @@ export const MeasuredList = ({
     >
       <View onLayout={({ nativeEvent }) => setAbove(nativeEvent.layout.height)}>{header}</View>
       <View style={{ height: total }}>
-        {shown.map(({ row: { key }, top }) => (
+        {drawn.map(({ row: { key }, top }) => (
           <View
             key={key}
             style={[styles.row, { top }, !heights.has(key) && styles.unmeasured]}
