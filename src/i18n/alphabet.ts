@@ -1,5 +1,13 @@
 // One for all comparisons: the phones' engine builds a new one for each `localeCompare`.
-export const alphabet = new Intl.Collator();
+let compare: Intl.Collator['compare'] | undefined;
+
+/** Takes longer than a frame on a slow phone, so the app does it in a quiet moment. */
+export const prepareAlphabet = () => {
+  compare ??= new Intl.Collator().compare;
+  return compare;
+};
+
+export const alphabet = { compare: (one: string, other: string) => prepareAlphabet()(one, other) };
 
 interface Named {
   name?: string | null;
