@@ -48,11 +48,9 @@ function findWorkedTime(
 function getMemberBounds(timelogs: readonly PeriodTimelog[], task: PlannedTask, workHours: WorkHours) {
   const unit = task.unit ?? days;
   const { minStart, maxFinish } = task.gantt;
-  const inOrder = timelogs
-    .map((timelog) => convertUnit({ timelog, workHours, toUnit: unit }))
-    .sort((a, b) => compareDates(a.periodDate, b.periodDate));
-  const first = inOrder[0]!;
-  const last = inOrder.at(-1)!;
+  const inOrder = [...timelogs].sort((a, b) => compareDates(a.periodDate, b.periodDate));
+  const first = convertUnit({ timelog: inOrder[0]!, workHours, toUnit: unit });
+  const last = convertUnit({ timelog: inOrder.at(-1)!, workHours, toUnit: unit });
   const firstPeriod = findWorkedTime(first, first.periodType, task, workHours);
   const lastPeriod = findWorkedTime(last, first.periodType, task, workHours);
   const unitsOf = ({ estimated }: PeriodTimelog) => (estimated ?? 0) / quartersInUnit(unit);

@@ -1,8 +1,9 @@
+import { convertUnit } from '@/data/model/convertUnit';
 import type { TimeUnit } from '@/data/model/server';
 import type { Task, TaskTotals } from '@/data/model/tasks';
 import { getTimelogBoundaries } from '@/data/model/timelogBoundaries';
 import { quartersInUnit, type Timelog } from '@/data/model/timelogs';
-import { compareTimeslots, isPlanned, timeUnitsKeys, type WorkHours } from '@/data/time';
+import { compareTimeslots, isPlanned, timeUnitsKeys, WorkHours } from '@/data/time';
 import { largestOf, sumOf } from './amounts';
 import { groupByMember } from './groupByMember';
 import { type ComputedTimelog, getComputedTaskMemberTimelogs } from './timelogs';
@@ -27,7 +28,7 @@ export function reduceTimelogsToTaskTimelogs(entries: readonly ComputedTimelog[]
 }
 
 /** The part of a period's achieved time that lies within the task's schedule. */
-function achievedInSchedule(period: ComputedTimelog, task: MeasuredTask, workHours: WorkHours | undefined) {
+function achievedInSchedule(period: ComputedTimelog, task: MeasuredTask, workHours: WorkHours) {
   if (!period.achieved || period.achieved < 0) return 0;
   const { start, finish, maxPlan } = getTimelogBoundaries(period, workHours, task);
   if (!start || !finish) return 0;
@@ -44,44 +45,53 @@ function overrun(
   members: readonly ComputedTimelog[][],
   task: MeasuredTask,
   unit: TimeUnit,
-  workHours: WorkHours | undefined,
+  workHours: WorkHours,
 ) {
+  const quarters = quartersInUnit(unit);
+  const room = (task.length ?? 0) * quarters;
   const needed = members.map((timelogs) => {
     const overall = timelogs.find(isGlobal);
+    const remaining = overall?.computedRemaining ?? 0;
     const periods = timelogs.filter((timelog) => !isGlobal(timelog));
-    const achieved =
-      periods.length && isPlanned(task.planningMode)
-        ? sumOf(periods.map((period) => achievedInSchedule(period, task, workHours)))
-        : overall?.computedAchieved;
-    return (overall?.computedRemaining ?? 0) + (achieved ?? 0);
+    if (!periods.length || !isPlanned(task.planningMode)) return remaining + (overall?.computedAchieved ?? 0);
+    // Placing periods on the calendar is slow, and changes nothing where even all of them fit in.
+    const atMost = periods.reduce((sum, { achieved }) => sum + Math.max(0, achieved ?? 0), remaining);
+    if (atMost <= room) return atMost;
+    return periods.reduce((sum, period) => sum + achievedInSchedule(period, task, workHours), remaining);
   });
-  const quarters = quartersInUnit(unit);
-  return Math.max(0, Math.ceil(Math.max(0, ...needed) / quarters - (task.length ?? 0)));
+  return Math.max(0, Math.ceil((Math.max(0, ...needed) - room) / quarters));
 }
+
+const defaultWorkHours = new WorkHours();
 
 /** The sums of a task's timelogs, in the task's unit and in hours, and how far they overrun the task. */
 export function getTaskTotals(
   task: MeasuredTask,
   timelogs: readonly Timelog[],
-  workHours?: WorkHours,
+  workHours = defaultWorkHours,
 ): { timelog: TaskTotals; timelogInHours: TaskTotals; timeOffset: number } {
-  const byMember = groupByMember(timelogs);
   const isComputedCompletion = timelogs.some(
     (timelog) => isGlobal(timelog) && (timelog.estimated != null || timelog.remaining != null),
   );
-  const computeIn = (toUnit: TimeUnit) =>
-    byMember.map((ofMember) => getComputedTaskMemberTimelogs(ofMember, { toUnit, workHours }));
-  const sumUp = (members: ComputedTimelog[][]) => ({
-    ...reduceTimelogsToTaskTimelogs(members.flat().filter(isGlobal)),
+  const members = groupByMember(timelogs).map((ofMember) => getComputedTaskMemberTimelogs(ofMember));
+  const overall = members.flatMap((ofMember) => ofMember.filter(isGlobal));
+  const convert = (entries: ComputedTimelog[], toUnit: TimeUnit) =>
+    entries.map((timelog) => convertUnit({ timelog, workHours, toUnit }));
+  const sumUp = (unit: TimeUnit) => ({
+    ...reduceTimelogsToTaskTimelogs(convert(overall, unit)),
     isComputedCompletion,
   });
 
   const unit = task.timeUnit ?? task.unit ?? timeUnitsKeys.days;
-  const members = computeIn(unit);
   return {
-    timelog: sumUp(members),
-    timelogInHours: sumUp(computeIn(timeUnitsKeys.hours)),
-    timeOffset: overrun(members, task, unit, workHours),
+    timelog: sumUp(unit),
+    timelogInHours: sumUp(timeUnitsKeys.hours),
+    timeOffset: overrun(
+      members.map((ofMember) => convert(ofMember, unit)),
+      task,
+      unit,
+      workHours,
+    ),
   };
 }
 
