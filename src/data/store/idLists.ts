@@ -2,6 +2,14 @@ import type { Id } from '@/data/model/server';
 
 export const idsOf = (entities: readonly { id: Id }[]) => entities.map(({ id }) => id);
 
+/** Copies the rest in one go, which among thousands takes a fraction of asking each. */
+export function withoutId(ids: readonly Id[], id: Id) {
+  const others = ids.slice();
+  const place = ids.indexOf(id);
+  if (place >= 0) others.splice(place, 1);
+  return others;
+}
+
 /** The list with the id at that place, or at the end. One that stood elsewhere in it moves. */
 export function placeId(ids: readonly Id[], id: Id, position = Number.POSITIVE_INFINITY) {
   const others = ids.filter((other) => other !== id);
