@@ -16,6 +16,9 @@ const STEP = 20;
 
 /** How far the user may scroll before the next rows are needed. */
 const AHEAD = 2 * ROW_HEIGHT;
+/** The list moves on while a frame is late. So the longer a fling, the further ahead its rows are drawn. */
+const MOST_AHEAD = 8 * ROW_HEIGHT;
+const AHEAD_FOR_EACH_POINT = 0.25;
 
 const BELOW_HEADER = Dimensions.get('window').height - layoutSizes.HEADER_HEIGHT;
 
@@ -69,7 +72,7 @@ export const useRowWindow = <Row extends KnownRow>(
   const [height, setHeight] = useState(firstHeight);
   // The row that is typed in must not go when the keyboard takes its room.
   const [tallest, setTallest] = useState(0);
-  const [scroll, setScroll] = useState({ offset: contentOffset.y, direction: 1 });
+  const [scroll, setScroll] = useState({ offset: contentOffset.y, direction: 1, ahead: AHEAD });
   const topKey = useRef(opensOn);
   const scrollTo = (y: number) => list.current?.scrollTo({ y, animated: false });
   /** Counts at once: rows may change before the scroll view tells of it. */
@@ -109,7 +112,11 @@ export const useRowWindow = <Row extends KnownRow>(
     }
     const step = next - (next % STEP);
     if (step === scroll.offset && direction === scroll.direction) return;
-    const follow = () => setScroll({ offset: step, direction });
+    // A jump has a whole screen to draw as it is.
+    const way = Math.min(Math.abs(step - scroll.offset), AHEAD);
+    const goesOn = direction === scroll.direction && !heightPerStep;
+    const ahead = goesOn ? Math.min(MOST_AHEAD, scroll.ahead + way * AHEAD_FOR_EACH_POINT) : AHEAD;
+    const follow = () => setScroll({ offset: step, direction, ahead });
     if (heightPerStep) startTransition(follow);
     else follow();
   };
@@ -121,8 +128,9 @@ export const useRowWindow = <Row extends KnownRow>(
 
   // A list that has become shorter is scrolled back, which its events tell only afterwards.
   const from = Math.max(0, Math.min(scroll.offset + shift, above + total - height)) - above;
+  const behind = drawsBehind ? AHEAD : 0;
   const aheadIn = (direction: number) =>
-    isShown && (drawsBehind || scroll.direction === direction) ? AHEAD : 0;
+    isShown ? (scroll.direction === direction ? scroll.ahead : behind) : 0;
   const wanted = getRowsBetween(rows, tops, [
     from - aheadIn(-1),
     from + STEP + Math.max(height, tallest) + aheadIn(1),
