@@ -4,9 +4,10 @@ import { launchBrowser, takePhone } from '../e2e/phone';
 import { aProject, aTask, emma, world } from '../service/testing';
 import { findChromium } from '../tools/chromium';
 import type { Row } from './compare';
+import { slowDown } from './engines/slowBrowser';
+import { scrollPlainly } from './inPage';
 import { getLongestTask } from './trace';
 
-const SLOWDOWN = 4;
 const ENTRIES_A_DAY = 10;
 const DAYS_A_TASK = 14;
 const DAYS = 365;
@@ -59,43 +60,16 @@ function countDrawnEntries() {
   return counter;
 }
 
-/** Leaves a list without an app, which puts in a copy of a finished row wherever one comes into sight. */
-function scrollPlainly() {
-  const model = document.querySelector('[role="link"]:has([aria-label$="%"])')!.parentElement!;
-  const height = model.offsetHeight;
-  const [list, rows] = [document.createElement('div'), document.createElement('div')];
-  list.style = 'position: fixed; inset: 0; overflow: auto';
-  rows.style = 'position: relative; height: 1000000px';
-  let next = 0;
-  list.onscroll = () => {
-    for (
-      next = Math.max(next, list.scrollTop - height);
-      next < list.scrollTop + innerHeight;
-      next += height
-    ) {
-      rows.appendChild(model.cloneNode(true) as HTMLElement).style.top = `${next}px`;
-      if (rows.childElementCount > innerHeight / height + 2) rows.firstElementChild!.remove();
-    }
-  };
-  list.append(rows);
-  document.body.replaceChildren(list);
-}
-
 /** A year of a busy member, loaded while it is scrolled, on a slow phone. The page has to be built. */
 export const agendaBench = async (): Promise<Row[]> => {
   const today = dayNumber(new Date());
   const browser = await launchBrowser(findChromium());
-  const { page, context, client, close } = await takePhone(
-    browser,
-    { world: busyYear(today) },
-    { user: emma },
-  );
+  const { page, client, close } = await takePhone(browser, { world: busyYear(today) }, { user: emma });
   try {
     await page.goto(`${client}#/user/agenda`);
     await page.getByRole('link', { name: 'Work from' }).first().waitFor();
     const counter = await page.evaluateHandle(countDrawnEntries);
-    const devTools = await context.newCDPSession(page);
-    await devTools.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
+    const devTools = await slowDown(page);
     const fling = () =>
       getLongestTask(
         page,
@@ -113,7 +87,7 @@ export const agendaBench = async (): Promise<Row[]> => {
     }
     const { drawn } = await counter.jsonValue();
 
-    await page.evaluate(scrollPlainly);
+    await page.locator('[role="link"]:has([aria-label$="%"])').first().locator('..').evaluate(scrollPlainly);
     const plainTimes: number[] = [];
     while (plainTimes.length < PLAIN_FLINGS) plainTimes.push(await fling());
     const longest = { unit: 'ms', value: Math.max(...times) } as const;

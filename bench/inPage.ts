@@ -58,3 +58,26 @@ export const countRows = () => {
     return most;
   };
 };
+
+/** Leaves a list without an app, which puts in a copy of a finished row wherever one comes into sight. */
+export function scrollPlainly(model: HTMLElement) {
+  model.style.transform = 'none';
+  const height = model.offsetHeight;
+  const [list, rows] = [document.createElement('div'), document.createElement('div')];
+  list.style = 'position: fixed; inset: 0; overflow: auto';
+  rows.style = 'position: relative; height: 1000000px';
+  let next = 0;
+  list.onscroll = () => {
+    for (
+      next = Math.max(next, list.scrollTop - height);
+      next < list.scrollTop + innerHeight;
+      next += height
+    ) {
+      rows.appendChild(model.cloneNode(true) as HTMLElement).style.top = `${next}px`;
+      if (rows.childElementCount > innerHeight / height + 2) rows.firstElementChild!.remove();
+    }
+  };
+  list.append(rows);
+  document.body.replaceChildren(list);
+  list.dispatchEvent(new Event('scroll'));
+}

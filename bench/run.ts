@@ -1,8 +1,10 @@
+import { buildPage } from '../tools/page';
 import { agendaBench } from './agenda.bench';
 import type { Row } from './compare';
 import { BENCHMARKS, run } from './engines/benchmarks';
 import { onHermes } from './engines/hermes';
 import { inSlowBrowser } from './engines/slowBrowser';
+import { flingBench } from './fling.bench';
 import { memoryBench } from './memory.bench';
 import { record } from './record';
 import { screenBench } from './screen.bench';
@@ -28,10 +30,10 @@ const show = (title: string, rows: Row[]) => {
 };
 
 const ENGINES = { node: run, hermes: onHermes, browser: inSlowBrowser };
-const OTHERS = {
-  memory: memoryBench,
+const SCREENS = {
   start: startBench,
   screens: screenBench,
+  fling: flingBench,
   agenda: agendaBench,
   task: taskBench,
 };
@@ -41,7 +43,7 @@ const words = process.argv.slice(2);
 const choose = <Name extends string>(names: Name[]) =>
   names.some((name) => words.includes(name)) ? names.filter((name) => words.includes(name)) : names;
 const engines = Object.keys(ENGINES) as (keyof typeof ENGINES)[];
-const benchmarks = Object.keys({ ...BENCHMARKS, ...OTHERS });
+const benchmarks = Object.keys({ ...BENCHMARKS, memory: memoryBench, ...SCREENS });
 const unknown = words.find((word) => ![...engines, ...benchmarks].includes(word));
 if (unknown) throw new Error(`"${unknown}" is none of ${[...benchmarks, ...engines].join(', ')}`);
 
@@ -51,5 +53,8 @@ const recording = await record();
 if (ofStore.length > 0) {
   for (const engine of choose(engines)) show(engine, await ENGINES[engine](recording, ofStore));
 }
-for (const [name, bench] of Object.entries(OTHERS))
-  if (chosen.includes(name)) show(name, await bench(recording));
+if (chosen.includes('memory')) show('memory', await memoryBench(recording));
+
+const screens = Object.entries(SCREENS).filter(([name]) => chosen.includes(name));
+if (screens.length > 0) await buildPage('dist/web');
+for (const [name, bench] of screens) show(name, await bench());

@@ -2,8 +2,8 @@ import type { Page } from 'playwright-core';
 import { launchBrowser, takePhone } from '../e2e/phone';
 import { settings, signIn } from '../e2e/signIn';
 import { findChromium } from '../tools/chromium';
-import { buildPage } from '../tools/page';
-import type { Row } from './compare';
+import { median, type Row } from './compare';
+import { slowDown } from './engines/slowBrowser';
 import { countRows, timeOfPlainDrawing, timeUntilShown } from './inPage';
 import { settle } from './settle';
 import { getLongestTask } from './trace';
@@ -17,7 +17,7 @@ const setTick = '//*[@role="checkbox"][@aria-checked="true"]';
 
 type Phone = Awaited<ReturnType<typeof takePhone>>;
 
-/** The quickest of some rounds, beside the quickest drawing of the same screen as finished HTML. */
+/** The median of some rounds, beside that of drawing the same screen as finished HTML. */
 const compareDrawing = async (
   page: Page,
   { name, limit }: Pick<Row, 'name' | 'limit'>,
@@ -30,7 +30,7 @@ const compareDrawing = async (
     await settle(page);
     plainTimes.push(await page.evaluate(timeOfPlainDrawing));
   }
-  return { name, unit: 'ms', value: Math.min(...times), yardstick: Math.min(...plainTimes), limit };
+  return { name, unit: 'ms', value: median(times), yardstick: median(plainTimes), limit };
 };
 
 const start = async ({ page, client }: Phone, until: string) => {
@@ -100,14 +100,14 @@ const scrolling = async ({ page, context }: Phone): Promise<Row[]> => {
   ];
 };
 
-/** What the person with the phone waits for, with a workspace that is far larger than a team's. */
+/** What the person with a slow phone waits for, with a workspace that is far larger than a team's. */
 export const screenBench = async (): Promise<Row[]> => {
-  await buildPage('dist/web');
   const browser = await launchBrowser(findChromium());
   const phone = await takePhone(browser, { seed: 'large', settings });
   for (const task of [...phone.service.state.tasks.values()].slice(0, 400)) task.isImportant = true;
   const { page } = phone;
   try {
+    await slowDown(page);
     const rows = [
       await compareDrawing(page, { name: 'from the page to the login screen', limit: 60 }, () =>
         start(phone, loginButton),

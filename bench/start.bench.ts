@@ -3,7 +3,6 @@ import type { Browser } from 'playwright-core';
 import { launchBrowser, takePhone } from '../e2e/phone';
 import { findChromium } from '../tools/chromium';
 import { expo } from '../tools/expo';
-import { buildPage } from '../tools/page';
 import { inTurn, type Row } from './compare';
 import { timeUntilShown } from './inPage';
 
@@ -35,7 +34,6 @@ const timeOfFirstVisit = async (browser: Browser, file: string, path: string) =>
 };
 
 export const startBench = async (): Promise<Row[]> => {
-  await buildPage('dist/web');
   await buildOneText();
   const browser = await launchBrowser(findChromium());
   try {
