@@ -172,15 +172,14 @@ it('stays in its place while earlier months come, for years, and comes back ther
   const topDay = page.getByRole('radiogroup').getByRole('radio', { checked: true });
   const top = await topOf('Monday 1 March 2027');
 
-  await phone.press('March 2027');
-  for (let month = 0; month < 25; month++) await phone.press('Previous month');
   let arrive = () => {};
   const arrival = new Promise<void>((resolve) => {
     arrive = resolve;
   });
-  await page.route(/timelogs/, (route) => arrival.then(() => route.continue()));
-  await page.getByRole('dialog').getByRole('radio', { name: 'Wednesday 19 February 2025' }).click();
-  await phone.waitForWindows(0);
+  await page.route(/timelogs.*start=2025-0[12]/, (route) => arrival.then(() => route.continue()));
+  await page.getByRole('button', { name: 'Previous week' }).focus();
+  for (let week = 0; week < 106; week++) await page.keyboard.press('Enter');
+  await page.getByRole('radio', { name: 'Wednesday 19 February 2025' }).click();
   await eventually(() => topOf('Wednesday 19 February 2025')).toBe(top);
   await page.mouse.move(190, 500);
   await page.mouse.wheel(0, -100);

@@ -12,9 +12,9 @@ import { getOwner } from './owner';
 export const UserAgendaScreen = () => {
   // The user's time off is known since the start, and only brought up to date.
   const { data } = useApiData({ selectors: [getOwner({})], fetchers: [fetchUser()], isInBackground: true });
-  const { owner, member } = data;
+  const { owner } = data;
   if (!owner) return <BackLayout title={t('userScreen.agendaLabel')}>{null}</BackLayout>;
-  return <AgendaCalendar key={owner.accountMemberId} owner={owner} member={member} />;
+  return <AgendaCalendar key={owner.accountMemberId} owner={owner} />;
 };
 
 export const MemberAgendaScreen = () => {

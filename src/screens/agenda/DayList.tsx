@@ -1,6 +1,7 @@
-import { startTransition, useCallback, useLayoutEffect, useRef, useState } from 'react';
+import { startTransition, useCallback, useRef, useState } from 'react';
 import { Dimensions } from 'react-native';
 import type { Day, Id } from '@/data/model/server';
+import { isCurrentPlace } from '@/shell/navigation';
 import { addQueryToSearch, queryTimelogMemberName } from '@/shell/query';
 import type { Load } from '@/shell/requests';
 import { useRouter } from '@/shell/router';
@@ -48,23 +49,18 @@ export const DayList = ({ owner, display, calendarLoad, onAdd, onRemoveOffPeriod
     startTransition(() => setTopDay(day));
   };
 
-  // The list is scrolled once it has the rows around the picked day.
   const list = useRef<RowListHandle>(null);
-  const [picked, setPicked] = useState<Place>();
-  useLayoutEffect(() => {
-    if (picked) list.current?.showRow(picked.key);
-  }, [picked]);
   const pick = useCallback((day: Day) => {
     top.current = { key: day, day };
     setTopDay(day);
-    setPicked(top.current);
+    list.current?.showRow(day);
   }, []);
 
   const { memberId } = owner;
   const openTask = useCallback(
     ({ id, project }: TaskEntry['task']) => {
       // The row can be pressed again while the task's screen is loading.
-      if (navigate.entries[navigate.index]?.pathname !== location.pathname) return;
+      if (!isCurrentPlace(navigate, location)) return;
       navigate({ ...location, state: { place: top.current } }, { replace: true });
       navigate({
         pathname: taskRoute.getPathname({ projectId: project, taskId: id }),

@@ -8,9 +8,6 @@ import { type Glyph, Icon } from '@/ui/basics/Icon';
 import { Text } from '@/ui/basics/Text';
 import { Touchable } from '@/ui/basics/Touchable';
 import { Throbber, throbberSizes } from '@/ui/buttons/Throbber';
-import { MonthView } from '@/ui/pickers/MonthView';
-import { PickerCard } from '@/ui/pickers/PickerCard';
-import { usePicker } from '@/ui/pickers/usePicker';
 import { CV_UI_COLORS, circle, fontFamilies, fontSizes, THEME_COLORS, TOUCH_SIZE } from '@/ui/theme';
 import { addDays, listDays } from './months';
 import { MARGIN } from './sizes';
@@ -19,7 +16,7 @@ interface DayButtonProps {
   day: Day;
   isSelected: boolean;
   isToday: boolean;
-  weekday?: string;
+  weekday: string;
   onPick: (day: Day) => void;
 }
 
@@ -32,11 +29,9 @@ const DayButton = memo(({ day, isSelected, isToday, weekday, onPick }: DayButton
     style={styles.day}
     onPress={() => onPick(day)}
   >
-    {weekday && (
-      <Text numberOfLines={1} maxFontSizeMultiplier={1.2} style={styles.small}>
-        {weekday}
-      </Text>
-    )}
+    <Text numberOfLines={1} maxFontSizeMultiplier={1.2} style={styles.small}>
+      {weekday}
+    </Text>
     <View style={[styles.disc, isSelected && styles.selectedDisc]}>
       <Text
         maxFontSizeMultiplier={1.3}
@@ -61,24 +56,19 @@ interface WeekStripProps {
   onPick: (day: Day) => void;
 }
 
-/** The week of the day on top, from Monday. Its month opens a calendar for days that are further away. */
+/** The week of the day on top, from Monday. */
 export const WeekStrip = memo(({ selected, today, isLoading, onPick }: WeekStripProps) => {
   useLanguage();
-  const { field, card, pick } = usePicker({ placeholder: t('accessibility.dateLabel') }, onPick);
   const { dayNamesShort } = getLanguage().startsWith('fr') ? xdateFr : xdateEn;
   const date = localDate(dayNumber(selected), 0);
   const monday = addDays(selected, -((weekdayOf(dayNumber(selected)) + 6) % 7));
   const week = getISOWeek(date);
-  const marksOf = (day: Day) => ({ day, isSelected: day === selected, isToday: day === today });
   return (
     <View style={styles.strip}>
       <View style={styles.row}>
-        <Touchable aria-expanded={field.isOpen} style={styles.month} onPress={field.onOpen}>
-          <Text numberOfLines={1} maxFontSizeMultiplier={1.3} style={styles.title}>
-            {l('date.formats.longMY', date)}
-          </Text>
-          <Icon name="arrow-drop-down" size={fontSizes.XXL} color={THEME_COLORS.TEXT_MUTED} />
-        </Touchable>
+        <Text numberOfLines={1} maxFontSizeMultiplier={1.3} style={styles.title}>
+          {l('date.formats.longMY', date)}
+        </Text>
         <View style={styles.room}>
           {isLoading && <Throbber isVisible size={throbberSizes.SMALL} style={styles.throbber} />}
         </View>
@@ -87,7 +77,6 @@ export const WeekStrip = memo(({ selected, today, isLoading, onPick }: WeekStrip
           label={t('agenda.previousWeekLabel')}
           onPress={() => onPick(addDays(selected, -7))}
         />
-        <Arrow icon="today" label={t('buzzListScreen.todayLabel')} onPress={() => onPick(today)} />
         <Arrow
           icon="chevron-right"
           label={t('agenda.nextWeekLabel')}
@@ -99,15 +88,16 @@ export const WeekStrip = memo(({ selected, today, isLoading, onPick }: WeekStrip
           {week}
         </Text>
         {listDays({ start: monday, finish: addDays(monday, 6) }).map((day, index) => (
-          <DayButton key={index} {...marksOf(day)} weekday={dayNamesShort[(index + 1) % 7]} onPick={onPick} />
+          <DayButton
+            key={index}
+            day={day}
+            isSelected={day === selected}
+            isToday={day === today}
+            weekday={dayNamesShort[(index + 1) % 7]!}
+            onPick={onPick}
+          />
         ))}
       </View>
-      <PickerCard {...card} style={styles.card}>
-        <MonthView
-          opensOn={date}
-          renderDay={({ dateString }) => <DayButton {...marksOf(dateString)} onPick={pick} />}
-        />
-      </PickerCard>
     </View>
   );
 });
@@ -115,14 +105,12 @@ export const WeekStrip = memo(({ selected, today, isLoading, onPick }: WeekStrip
 const styles = StyleSheet.create({
   strip: { paddingBottom: 4, backgroundColor: CV_UI_COLORS.GREY_98 },
   row: { flexDirection: 'row', alignItems: 'center' },
-  month: {
+  title: {
     flexShrink: 1,
-    flexDirection: 'row',
-    alignItems: 'center',
-    height: TOUCH_SIZE,
-    paddingLeft: MARGIN,
+    marginHorizontal: MARGIN,
+    fontSize: fontSizes.XLX,
+    fontFamily: fontFamilies.MAIN_BOLD,
   },
-  title: { flexShrink: 1, fontSize: fontSizes.XLX, fontFamily: fontFamilies.MAIN_BOLD },
   room: { flexGrow: 1, alignItems: 'flex-start' },
   throbber: { height: TOUCH_SIZE },
   arrow: { width: TOUCH_SIZE, height: TOUCH_SIZE, alignItems: 'center', justifyContent: 'center' },
@@ -141,5 +129,4 @@ const styles = StyleSheet.create({
   number: { fontSize: fontSizes.XL },
   today: { color: CV_UI_COLORS.EMPHASIS_EXTRA_DARK, fontFamily: fontFamilies.MAIN_BOLD },
   selected: { color: CV_UI_COLORS.WHITE },
-  card: { paddingTop: MARGIN, paddingHorizontal: MARGIN },
 });

@@ -1,5 +1,6 @@
 import { timeUnitsKeys } from '@/data/time';
 import { t } from '@/i18n';
+import { byName } from '@/i18n/alphabet';
 import { hourLabel } from '@/ui/pickers/hourLabel';
 import type { TimelogField } from '@/ui/timelogs/durations';
 import type { AgendaEntry, OffEntry, TaskEntry } from './entries';
@@ -36,7 +37,6 @@ function getPlace(entry: AgendaEntry, field: TimelogField): Span & { name?: stri
   return { ...getPlannedHours(entry, isAnytime !== false), name };
 }
 
-const byName = new Intl.Collator();
 const missingLast = (one: unknown, other: unknown) => Number(one == null) - Number(other == null);
 
 function comparePlaces(one: ReturnType<typeof getPlace>, other: ReturnType<typeof getPlace>) {
@@ -44,7 +44,7 @@ function comparePlaces(one: ReturnType<typeof getPlace>, other: ReturnType<typeo
   if (one.start != null && other.start != null) return one.start - other.start || byFinish;
   const byPresence = missingLast(one.start, other.start) || missingLast(one.finish, other.finish);
   if (byPresence !== 0 || one.finish != null) return byPresence || byFinish;
-  return missingLast(one.name, other.name) || byName.compare(one.name ?? '', other.name ?? '');
+  return missingLast(one.name, other.name) || byName(one, other);
 }
 
 /** By their hours, then what has none by name. */

@@ -1,9 +1,10 @@
 import { scaling, TOUCH_SIZE } from '@/ui/theme';
 
-const { moderateScale, textScale, withText } = scaling;
+const { moderateScale, textScale } = scaling;
 
 export const MARGIN = moderateScale(12);
-export const DAY_HEIGHT = Math.max(TOUCH_SIZE, withText(moderateScale(44)));
+/** Large texts need two lines for the name of a day. */
+export const DAY_HEIGHT = Math.max(TOUCH_SIZE, Math.ceil(moderateScale(44) * textScale));
 
 export const LINE_HEIGHT = moderateScale(19);
 export const ENTRY_GAP = moderateScale(6);

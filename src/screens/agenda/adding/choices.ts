@@ -3,6 +3,7 @@ import type { Store } from '@/data/manager/storeTypes';
 import { permissionLevel, permissionsRead } from '@/data/model';
 import type { Id } from '@/data/model/server';
 import { getFlatItems } from '@/data/store/projects/items.records';
+import { byLabel } from '@/i18n/alphabet';
 import type { Owner } from '../owner';
 
 const closedLevels = [...permissionsRead, permissionLevel.limitedWrite];
@@ -22,9 +23,5 @@ export const getProjectOptions = selector(
   }),
 );
 
-const byName = new Intl.Collator();
-
 export const toSortedOptions = (named: readonly { id: Id; name?: string | null }[]) =>
-  named
-    .map(({ id, name }) => ({ value: id, label: name ?? '' }))
-    .sort((one, other) => byName.compare(one.label, other.label));
+  named.map(({ id, name }) => ({ value: id, label: name ?? '' })).sort(byLabel);
