@@ -1,5 +1,6 @@
 import { useMatch } from 'react-router';
 import { t } from '@/i18n';
+import { isCurrentPlace } from '@/shell/navigation';
 import { useRouter } from '@/shell/router';
 import { userBuzzsRoute } from '@/shell/routes';
 import { BackLayout } from '@/ui/header/BackLayout';
@@ -21,8 +22,8 @@ export const BuzzListScreen = () => {
   const { listing, load, isStale, applyFilter } = useFirstPage(state.listing);
   const updateBuzzSeen = useMarkSeen(load.status === 'loading');
 
-  // Where the history is now: what is drawn follows it later, and can be pressed twice meanwhile.
-  const isCurrent = () => navigate.entries[navigate.index]?.key === location.key;
+  // The window can be pressed twice before it is drawn closed.
+  const isCurrent = () => isCurrentPlace(navigate, location);
   const follow = (pathname: string) => {
     if (!isCurrent()) return;
     navigate(location.pathname, { replace: true, state: { listing } });

@@ -29,7 +29,12 @@ export interface Face {
 
 /** How one type of buzz is shown in the list, and when it is opened. */
 export interface BuzzKind {
-  card: Face & { button?: 'thank' | 'download'; isClosed?: boolean };
+  card: Face & {
+    button?: 'thank' | 'download';
+    isClosed?: boolean;
+    /** Where the title is too long, the name that it quotes counts more than its first words. */
+    isAboutName?: boolean;
+  };
   /** What it doesn't say is as on the card. */
   detail?: Partial<Face> & { header?: Words; section?: 'events' | 'reminder'; target?: Target };
 }
@@ -90,7 +95,7 @@ const onTask = (
   what = steps,
   where = lines(project, tasklist),
 ): BuzzKind => ({
-  card: { icon: 'bell', title: says(key), body: where },
+  card: { icon: 'bell', title: says(key), body: where, isAboutName: true },
   detail: {
     body: lines(
       nameLine('project', `${detail}.projectEventLabel`),
@@ -218,7 +223,7 @@ const read = (buzz: Buzz, { icon, title, body }: Partial<Face>) => ({
 
 export const getCard = (buzz: Buzz) => {
   const face = buzzKinds[buzz.buzzType]?.card;
-  return face && { ...read(buzz, face), button: face.button, isClosed: face.isClosed };
+  return face && { ...face, ...read(buzz, face) };
 };
 export type Card = NonNullable<ReturnType<typeof getCard>>;
 

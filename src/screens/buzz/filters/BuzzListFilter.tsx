@@ -5,6 +5,7 @@ import {
   selectNotificationFilters,
 } from '@/data/store/accounts/buzzFilters.records';
 import { t } from '@/i18n';
+import { byName } from '@/i18n/alphabet';
 import { useApiData } from '@/shell/requests';
 import { Text } from '@/ui/basics/Text';
 import { Touchable } from '@/ui/basics/Touchable';
@@ -37,9 +38,7 @@ export const BuzzListFilter = ({
     selectors: [selectNotificationFilters()],
     modifiers: [deleteNotificationFilter],
   });
-  const filters = [...data.notificationFilters].sort((one, other) =>
-    (one.name ?? '').localeCompare(other.name ?? ''),
-  );
+  const filters = [...data.notificationFilters].sort(byName);
   const isLocked = modifying.deleteNotificationFilter || !isConnected;
   const deleteFilter = async (filterId: Id) => {
     const isGone = await run('deleteNotificationFilter', { filterId });

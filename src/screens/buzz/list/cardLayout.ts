@@ -1,6 +1,7 @@
 import { fontSizes, scaling } from '@/ui/theme';
 import { ICON_SIZE } from '../BuzzIcon';
 import type { Card } from '../kinds';
+import { countLines, shortenAtStart } from './textLines';
 
 // The heights of cards are worked out and not measured, so that a list of thousands opens at any of them.
 
@@ -26,28 +27,32 @@ const FOOTER_HEIGHT = Math.ceil(fonts.hour.lineHeight * textScale);
 /** A button stands beside the hour, and needs more room than that. */
 const BUTTON_ROOM = moderateScale(14);
 
-/** Of a bold letter, in parts of the font's size, with something to spare for words that don't fit a line. */
-const LETTER_WIDTH = 0.56;
 const MOST_LINES = { title: Math.ceil(2 * textScale), body: Math.ceil(3 * textScale) };
 
-const countLines = (text: string, { fontSize }: Font, width: number, most: number) =>
-  Math.max(1, Math.min(most, Math.ceil((text.length * fontSize * textScale * LETTER_WIDTH) / width)));
+const roomFor = ({ fontSize }: Font, width: number) => width / (fontSize * textScale);
+
+const linesOf = (text: string, font: Font, width: number, most: number) =>
+  Math.min(most, countLines(text, roomFor(font, width)));
 
 const heightOf = (lines: number, { lineHeight }: Font) => Math.ceil(lines * lineHeight * textScale);
 
 export const getDayHeight = (label: string, windowWidth: number) =>
-  2 * CARD_MARGIN + heightOf(countLines(label, fonts.day, windowWidth - 2 * DAY_PADDING, 2), fonts.day);
+  2 * CARD_MARGIN + heightOf(linesOf(label, fonts.day, windowWidth - 2 * DAY_PADDING, 2), fonts.day);
 
 /** How many lines each text of a card gets, and how high its row is with them. */
-export const layOutCard = ({ title, body, button }: Card, windowWidth: number) => {
+export const layOutCard = ({ title, isAboutName, body, button }: Card, windowWidth: number) => {
   const width = windowWidth - CHECKBOX_WIDTH - CARD_MARGIN - FRAME;
-  const titleLines = countLines(title, fonts.title, width - ICON_SIZE - GAP, MOST_LINES.title);
-  const bodyLines = body.map(({ text }) => countLines(text, fonts.body, width, MOST_LINES.body));
+  const titleWidth = width - ICON_SIZE - GAP;
+  const shownTitle = isAboutName
+    ? shortenAtStart(title, roomFor(fonts.title, titleWidth), MOST_LINES.title)
+    : title;
+  const titleLines = linesOf(shownTitle, fonts.title, titleWidth, MOST_LINES.title);
+  const bodyLines = body.map(({ text }) => linesOf(text, fonts.body, width, MOST_LINES.body));
   const header = Math.max(ICON_SIZE, heightOf(titleLines, fonts.title));
   const texts = bodyLines.reduce(
     (sum, lines) => sum + heightOf(lines, fonts.body),
     body.length > 0 ? GAP : 0,
   );
   const footer = GAP + FOOTER_HEIGHT + (button ? BUTTON_ROOM : 0);
-  return { titleLines, bodyLines, height: FRAME + header + texts + footer + CARD_MARGIN };
+  return { shownTitle, titleLines, bodyLines, height: FRAME + header + texts + footer + CARD_MARGIN };
 };
