@@ -1,4 +1,4 @@
-import { path, value } from '@/data/manager/path';
+import { path, typed } from '@/data/manager/path';
 import type { RestClient } from '@/data/manager/RestClient';
 import type * as Server from '@/data/model/server';
 import { query } from './query';
@@ -25,7 +25,7 @@ export const getSearchResults = (rest: RestClient, search: Search) => {
           method: 'POST',
           body: { filters: search.searchfilters },
         }
-      : { url: path('global', 'search', value(search.query)), query: projects },
+      : { url: path('global', 'search', typed(search.query)), query: projects },
   );
 };
 

@@ -97,6 +97,11 @@ const paths: Row[] = [
     'GET global/search/caf%C3%A9%2F100%25/',
   ],
   [
+    'a search may begin like a temporary id',
+    (rest) => api.getSearchResults(rest, { query: 'temp_file' }),
+    'GET global/search/temp_file/',
+  ],
+  [
     'a day in place of an id',
     (rest) => api.updateTaskMemberTimelog(rest, 'p', 't', 'm', '2026-03-09', { achieved: 4 }),
     'PATCH projects/p/tasks/t/members/m/timelogs/2026-03-09/',

@@ -1,5 +1,6 @@
 import type { Id, Member, Named, SearchResults, TaskPlace } from '@/data/model/server';
 import type { TextKey } from '@/i18n';
+import { alphabet, byName } from '@/i18n/alphabet';
 import { projectRoute, taskRoute, teamMemberDetailRoute, userRoute } from '@/shell/routes';
 
 /** Something that was found, and the way to it. */
@@ -19,13 +20,11 @@ export interface Category {
   cards: Card[];
 }
 
-const byName = (one: Named, other: Named) => one.name.localeCompare(other.name);
-
 /** Namesakes are kept apart. */
 const byPlace = (one: Card, other: Card) =>
   one.place.reduce((order, named, depth) => {
     const rival = other.place[depth]!;
-    return order || byName(named, rival) || named.id.localeCompare(rival.id);
+    return order || byName(named, rival) || alphabet.compare(named.id, rival.id);
   }, 0);
 
 const sortedByName = <Found extends Named>(found: readonly Found[]) => [...found].sort(byName);
