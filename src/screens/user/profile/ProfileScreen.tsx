@@ -1,3 +1,4 @@
+import type { ComponentType } from 'react';
 import { Route, Routes } from 'react-router';
 import { t } from '@/i18n';
 import { Redirect } from '@/shell/Redirect';
@@ -9,6 +10,15 @@ import { ProfileInformationsTab } from './ProfileInformationsTab';
 
 const { informations, badges } = userProfileRoute.children;
 
+const EmptyScreen = () => null;
+
+const screens: Record<keyof typeof userProfileRoute.children, ComponentType> = {
+  informations: ProfileInformationsTab,
+  badges: ProfileBadgesTab,
+  // It has no tab, so its path leads to the first one.
+  myParameters: EmptyScreen,
+};
+
 export const ProfileScreen = () => (
   <BackLayout title={t('userScreen.profileLabel')}>
     <RouteTabBar
@@ -18,8 +28,8 @@ export const ProfileScreen = () => (
       ]}
     />
     <Routes>
-      <Route path={informations.path} element={<ProfileInformationsTab />} />
-      <Route path={badges.path} element={<ProfileBadgesTab />} />
+      <Route path={informations.path} element={<screens.informations />} />
+      <Route path={badges.path} element={<screens.badges />} />
       <Route path="*" element={<Redirect to={informations.getPathname()} />} />
     </Routes>
   </BackLayout>
