@@ -6,6 +6,7 @@ import { getMemberships } from '@/data/store/accounts/memberships.records';
 import { fetchCurrentProjectMembers } from '@/data/store/projects/currentProject.records';
 import { modifyProjectMember } from '@/data/store/projects/projectMembers.records';
 import { getTaskProject } from '@/data/store/projects/projects.records';
+import { byName } from '@/i18n/alphabet';
 import { useApiData, useModifiers } from '@/shell/requests';
 import { MemberPermissionModal } from '@/ui/members/MemberPermissionModal';
 import { SwitchableCombobox } from '@/ui/members/SwitchableCombobox';
@@ -46,16 +47,14 @@ export const ProjectMembersSection = ({ project }: SectionProps) => {
   const availableMembers = accountMembers
     .filter((member) => !inProject.has(getUserMemberIdIfExisting(member)))
     .map((member) => ({ member }));
-  const byName = [...projectMembers].sort((one, other) =>
-    (one.member.name ?? '').localeCompare(other.member.name ?? ''),
-  );
+  const sorted = [...projectMembers].sort((one, other) => byName(one.member, other.member));
 
   return (
     <>
       {isAdministrator(project) && (
         <SwitchableCombobox project={project} availableMembers={availableMembers} disabled={!isConnected} />
       )}
-      {byName.map((entry) => (
+      {sorted.map((entry) => (
         <ProjectMemberRow
           key={entry.member.id}
           {...entry}

@@ -80,9 +80,16 @@ export const ConnectorCategory = ({
 };
 
 const styles = StyleSheet.create({
-  header: { flexDirection: 'row', alignItems: 'center', paddingRight: moderateScale(15) },
+  // With large texts the button goes under the name.
+  header: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    paddingRight: moderateScale(15),
+  },
   line: {
-    flex: 1,
+    flexGrow: 1,
     flexDirection: 'row',
     alignItems: 'center',
     gap: moderateScale(10),
@@ -90,5 +97,5 @@ const styles = StyleSheet.create({
     paddingHorizontal: moderateScale(10),
   },
   label: { flexShrink: 1, fontSize: fontSizes.XLX },
-  button: { minWidth: moderateScale(110), maxWidth: '50%' },
+  button: { minWidth: moderateScale(110), marginVertical: moderateScale(10) },
 });

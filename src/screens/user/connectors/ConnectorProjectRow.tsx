@@ -61,10 +61,18 @@ export const ConnectorProjectRow = ({ index, item, connector }: ConnectorProject
 };
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', paddingRight: moderateScale(15) },
+  row: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    paddingRight: moderateScale(15),
+  },
   striped: { backgroundColor: THEME_COLORS.GREY_95_35 },
   link: {
     flex: 1,
+    // With less room for the name, the button goes under it.
+    minWidth: moderateScale(100) * scaling.textScale,
     flexDirection: 'row',
     alignItems: 'center',
     gap: moderateScale(10),
@@ -73,5 +81,5 @@ const styles = StyleSheet.create({
     paddingRight: moderateScale(10),
   },
   name: { flexShrink: 1, fontSize: fontSizes.XL },
-  button: { minWidth: moderateScale(125), maxWidth: '70%' },
+  button: { minWidth: moderateScale(125), maxWidth: '100%', marginVertical: moderateScale(5) },
 });

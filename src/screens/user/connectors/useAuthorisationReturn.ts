@@ -6,6 +6,7 @@ import { useConnectorStatusPolling } from '@/shell/connectorPolling';
 import { useLinkState } from '@/shell/linkState';
 import { useLocalClient } from '@/shell/localClient';
 import { logError } from '@/shell/logError';
+import { isCurrentPlace } from '@/shell/navigation';
 import type { ProviderName } from '@/shell/pendingAuthorisation';
 import { useModifiers } from '@/shell/requests';
 import { useRouter } from '@/shell/router';
@@ -38,8 +39,7 @@ export const useAuthorisationReturn = (connectors: readonly Connector[] | undefi
 
   const land = useEffectEvent(async () => {
     const projectId = await complete().catch(logError);
-    const hasLeft = navigate.entries[navigate.index]?.key !== location.key;
-    if (hasLeft) return;
+    if (!isCurrentPlace(navigate, location)) return;
     // A code is good for one use: the way back from the project must not find it.
     navigate(userConnectorsRoute.getPathname(), { replace: true });
     if (projectId) navigate(projectRoute.getPathname({ projectId }));
