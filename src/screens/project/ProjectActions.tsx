@@ -27,7 +27,6 @@ export const ProjectActions = ({ projectId, openPanel, onOpenPanel }: ProjectAct
       title={title}
       size="S"
       aria-expanded={openPanel === panel}
-      width={moderateScale(125)}
       theme={openPanel === panel ? 'CUSTOM_REVERSED' : 'CUSTOM'}
       customMainColor={mainColor}
       customSecondaryColor={secondaryColor}
@@ -68,6 +67,12 @@ export const ProjectActionsToggle = ({ isFiltered, isUnfolded, ...props }: Proje
 
 const styles = StyleSheet.create({
   actions: { gap: moderateScale(12), paddingHorizontal: moderateScale(16) },
-  buttons: { flexDirection: 'row', justifyContent: 'center' },
-  button: { marginHorizontal: moderateScale(10) },
+  buttons: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'center',
+    columnGap: moderateScale(20),
+    rowGap: moderateScale(8),
+  },
+  button: { minWidth: moderateScale(125) },
 });

@@ -27,14 +27,26 @@ export const ProjectColorPalette = ({
   const all = [...new Set([...colors, ...own.map((color) => `#${color}`)])];
   const selectedIndex = all.findIndex((color) => color.toUpperCase() === selectedColor.toUpperCase());
 
-  const showSelected = ({ nativeEvent }: LayoutChangeEvent) => {
-    const hidden = (selectedIndex + 1) * CONTAINER_SIZE - nativeEvent.layout.width;
-    if (hidden > 0) strip.current?.scrollTo({ x: hidden, animated: true });
+  const width = useRef(0);
+  const showSelected = () => {
+    const hidden = (selectedIndex + 1) * CONTAINER_SIZE - width.current;
+    if (width.current > 0 && hidden > 0) strip.current?.scrollTo({ x: hidden, animated: true });
+  };
+  const measure = ({ nativeEvent }: LayoutChangeEvent) => {
+    width.current = nativeEvent.layout.width;
+    showSelected();
   };
 
   return (
     <View role="radiogroup" aria-label={t('projectSettings.projectColorLabel')} style={colorCellStyles.row}>
-      <ScrollView ref={strip} horizontal showsHorizontalScrollIndicator={false} onLayout={showSelected}>
+      <ScrollView
+        ref={strip}
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        onLayout={measure}
+        // A colour that has just been mixed comes at the end.
+        onContentSizeChange={showSelected}
+      >
         {all.map((color, index) => (
           <ProjectColorCell key={color} color={color} isSelected={index === selectedIndex} {...handlers} />
         ))}
