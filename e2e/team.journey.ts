@@ -237,6 +237,17 @@ it('shows the stored tick again after a refusal, and keeps what was typed', asyn
     .toMatchObject([{ content: 12 }]);
 });
 
+it("keeps all of a member's page in sight while the phone is offline", async () => {
+  const { page, context } = await openTeam();
+  await page.getByRole('link', { name: 'Ben Foster' }).click();
+  await button(page, 'Special fields').click();
+  await choose(page, 'Languages', 'German');
+  await context.setOffline(true);
+  await page.getByRole('button', { name: 'Remove German', disabled: true }).waitFor();
+  await button(page, 'Shared projects').click();
+  await page.getByRole('button', { name: 'Add a project', disabled: true }).waitFor();
+});
+
 it.each([
   ['an invitation', true, ['memberships', 'members']],
   ['no invitation', false, ['members']],
