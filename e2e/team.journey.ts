@@ -175,6 +175,8 @@ it('invites somebody new, and accepts, declines and withdraws invitations', asyn
   await page.reload();
   await button(page, 'Menu').click();
   await page.getByRole('link', { name: 'Members' }).click();
+  // Until the side bar has gone, the tabs slide away under a press.
+  await page.getByText('Dashboard').waitFor({ state: 'hidden' });
   await page.getByRole('tab', { name: 'Invitations' }).click();
   await group(page, 'Victor Lang').getByText('Sent on').waitFor();
   await page.getByRole('tab', { name: 'List' }).click();

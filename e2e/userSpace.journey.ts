@@ -34,6 +34,7 @@ it('edits the profile: a job, an address, the password, a cost and the language'
   await fill('New password', 'Another-1!');
   await press('Confirm');
   await expect.poll(() => me.password).toBe('Another-1!');
+  await page.getByRole('alert').getByRole('button', { name: 'Close' }).click();
 
   await press('Budget management');
   await fill('Cost/hour', '12,50');
