@@ -132,7 +132,7 @@ it('the icon counts the unseen buzzes on any screen, down to none', async () => 
 it('who signs in over an open session gets a workspace of their own', async () => {
   const { app, letTomIn } = await start();
   await letTomIn();
-  expect(app.store.root.getEntity()).toMatchObject({ id: tom.id, itemsIds: [] });
+  await expect.poll(() => app.store.root.getEntity()).toMatchObject({ id: tom.id, itemsIds: [] });
 });
 
 it.each([
