@@ -32,7 +32,16 @@ export const [TaskFrameContext, useTaskFrame] = provided<TaskFrame>('TaskFrameCo
 /** The task on the screen, for all that is drawn in it. A view is drawn again only for the fields that it reads. */
 export const useOpenTask = () => {
   const frame = useTaskFrame();
-  const { task, project, editable } = useSelectors([getOpenTask(frame.ofTask)]);
-  // The screen draws nothing without the two.
-  return { ...frame, task: task!, project: project!, editable };
+  const data = useSelectors([getOpenTask(frame.ofTask)]);
+  // The screen draws nothing without the two. Taken and then not looked into, each would count as read in full.
+  return {
+    ...frame,
+    editable: data.editable,
+    get task() {
+      return data.task!;
+    },
+    get project() {
+      return data.project!;
+    },
+  };
 };

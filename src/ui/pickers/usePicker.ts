@@ -8,6 +8,7 @@ export interface PickerProps {
   placeholder?: string;
   disabled?: boolean;
   clearable?: boolean;
+  onOpen?: () => void;
   onClear?: () => void;
   containerStyle?: StyleProp<ViewStyle>;
 }
@@ -23,7 +24,10 @@ export const usePicker = <Value>(
       'aria-label': label,
       placeholder,
       isOpen,
-      onOpen: () => setIsOpen(true),
+      onOpen: () => {
+        props.onOpen?.();
+        setIsOpen(true);
+      },
       onClear: props.clearable ? props.onClear : undefined,
       disabled: props.disabled,
       style: props.containerStyle,

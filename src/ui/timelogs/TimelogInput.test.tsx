@@ -37,7 +37,7 @@ const drawField = async (field: TimelogInputField) => {
     await settle();
     return service.state.tasks.get(paint.id)!.timelogs;
   };
-  return { saved, leaveScreen: () => redraw(null) };
+  return { app, saved, leaveScreen: () => redraw(null) };
 };
 
 it('takes a French number, and keeps it when the screen is left from within the field', async () => {
@@ -58,6 +58,21 @@ it('sends nothing for a field that was only touched', async () => {
   await act(async () => byRole('textbox', 'Planned').blur());
   byRole('button', 'Planned, 2 h');
   expect(await saved()).toEqual(before);
+});
+
+it('shows the stored amount after a refusal, and what was typed at the next touch', async () => {
+  const { app, saved } = await drawField('ESTIMATED');
+  const enter = async () => {
+    await act(async () => byRole('textbox', 'Initial').blur());
+    return saved();
+  };
+  app.answer('timelogs/', null, 403);
+  await press(byRole('button', 'Initial, — d'));
+  await type(byRole('textbox', 'Initial'), '12.5');
+  expect(await enter()).toEqual([]);
+
+  await press(byRole('button', 'Initial, — d'));
+  expect(await enter()).toMatchObject([{ estimated: 50 }]);
 });
 
 it('locks the amount of a day while hours stand for it', async () => {

@@ -1,11 +1,9 @@
 import { ScrollView, StyleSheet } from 'react-native';
 import { useLanguage } from '@/i18n';
-import { useSelectors } from '@/shell/requests';
 import { WhenLoaded } from '@/ui/pages/WhenLoaded';
 import { scaling } from '@/ui/theme';
 import { useOpenTask } from '../openTask';
 import { SeenMark } from '../SeenMark';
-import { getBoundsInHours } from './boundsInHours';
 import { DurationSection } from './DurationSection';
 import { EndSection } from './EndSection';
 import { MilestoneSection } from './MilestoneSection';
@@ -15,13 +13,12 @@ import { RemindersSection } from './RemindersSection';
 /** The plan of the task, and what reminds people of it. */
 export const WhenTab = () => {
   useLanguage();
-  const { ofTask, task, project, load } = useOpenTask();
-  const { bounds } = useSelectors([getBoundsInHours(ofTask)]);
+  const { task, project, load } = useOpenTask();
   return (
     <WhenLoaded load={load} isKnown={!!task.gantt && !!project.calendar}>
       <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.page}>
-        <EndSection end="start" bounds={bounds} />
-        <EndSection end="finish" bounds={bounds} />
+        <EndSection end="start" />
+        <EndSection end="finish" />
         <DurationSection />
         {project.isPro && <MilestoneSection />}
         <RemindersSection />

@@ -7,7 +7,7 @@ import { timeUnitsKeys } from '@/data/time';
 import type { TimelogBounds } from './planningChecks';
 
 /** Picking an hour plans the task in hours, so the bounds that it has in days don't count. */
-export const getBoundsInHours = selector(({ store, param }: { store: Store; param: { taskId: Id } }) => {
+export const getBoundsInHours = selector(({ store, param }: { store: Store; param: { taskId?: Id } }) => {
   const task = store.collections.get('tasks').getEntity(param.taskId);
   const workHours = task && getProjectWorkHours(store, task.project);
   if (!task || !workHours) return { bounds: {} as TimelogBounds };
