@@ -72,6 +72,14 @@ it('keeps the start of a task with planned time', async () => {
   expect(stored().start).toMatchObject(D('03-04'));
 });
 
+it('offers no start hour after the time that is planned on the first day', async () => {
+  const timelogs = [{ who: emma, periodDate: '2024-03-04', estimated: 2, startOffset: 49, finishOffset: 51 }];
+  await open(aTask({ ...threeDays, members: [emma], timelogs }));
+  await press(allByRole('combobox').find(({ name }) => name === 'Time')!.element);
+  const isOffered = (hour: string) => byRole('radio', hour).getAttribute('aria-disabled') !== 'true';
+  expect(['12:15 PM', '12:30 PM'].map(isOffered)).toEqual([true, false]);
+});
+
 it('offers only reminders while the schedule is locked', async () => {
   await open(aTask(threeDays), { isSchedulingLocked: true });
   expect(usable()).toEqual([

@@ -15,9 +15,9 @@ import { CustomSelect } from '@/ui/select/CustomSelect';
 import { scaling } from '@/ui/theme';
 import { getAvailableMembers } from '../actions/availableMembers';
 import { useOpenTask } from '../openTask';
+import { useConfirmation } from '../useConfirmation';
 import { MARGIN } from './layout';
 import { RemoveButton } from './RemoveButton';
-import { useConfirmation } from './useConfirmation';
 
 const getUnassigned = selector(({ store, param }: { store: Store; param: OfTask }) => {
   const { collections } = store;

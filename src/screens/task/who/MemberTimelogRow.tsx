@@ -23,11 +23,11 @@ import {
 import { type MemberTime, ownerOf } from '@/ui/timelogs/memberTime';
 import { TIMELOG_INPUT_HEIGHT, TimelogInput } from '@/ui/timelogs/TimelogInput';
 import { useOpenTask } from '../openTask';
+import type { Ask } from '../useConfirmation';
 import type { Assignee } from './assignees';
 import { MARGIN } from './layout';
 import { periodLabel, removalQuestion } from './periods';
 import { RemoveButton } from './RemoveButton';
-import type { Ask } from './useConfirmation';
 
 const { moderateScale, withText } = scaling;
 const { days, hours } = timeUnitsKeys;

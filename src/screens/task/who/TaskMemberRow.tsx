@@ -15,10 +15,10 @@ import { Touchable } from '@/ui/basics/Touchable';
 import { permissionText } from '@/ui/members/permissionTexts';
 import { CV_UI_COLORS, fontSizes, scaling, THEME_COLORS } from '@/ui/theme';
 import { useOpenTask } from '../openTask';
+import type { Ask } from '../useConfirmation';
 import type { Assignee, Display } from './assignees';
 import { MARGIN } from './layout';
 import { RemoveButton } from './RemoveButton';
-import type { Ask } from './useConfirmation';
 
 const { moderateScale, withText } = scaling;
 const { TEXT_MUTED, TRANSPARENT } = THEME_COLORS;

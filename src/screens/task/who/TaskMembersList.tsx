@@ -12,6 +12,7 @@ import { Text } from '@/ui/basics/Text';
 import { RowList } from '@/ui/lists/RowList';
 import { fontFamilies, fontSizes, THEME_COLORS } from '@/ui/theme';
 import { useOpenTask } from '../openTask';
+import { useConfirmation } from '../useConfirmation';
 import { ACTION_ROW_HEIGHT, ActionRow } from './ActionRow';
 import { ADD_PERIOD_HEIGHT, AddTimelogPeriod } from './AddTimelogPeriod';
 import { type Display, getAssignees, getNamedMember } from './assignees';
@@ -20,7 +21,6 @@ import { getTimelogRowHeight, MemberTimelogRow } from './MemberTimelogRow';
 import type { PeriodGrouping } from './periods';
 import { getRows, type Row } from './rows';
 import { MEMBER_ROW_HEIGHT, TaskMemberRow } from './TaskMemberRow';
-import { useConfirmation } from './useConfirmation';
 
 function heightOf(row: Row, editable: boolean) {
   switch (row.type) {
