@@ -1,4 +1,6 @@
 // @vitest-environment happy-dom
+import '@/testing/phoneWindow';
+
 import { act } from 'react';
 import { expect, it } from 'vitest';
 import { renameTask } from '@/data/store/tasks/fields.records';
