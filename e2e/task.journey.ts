@@ -181,3 +181,20 @@ it('keeps a begun comment over a restart and an ended session, for its author al
   await phone.field('Password').waitFor();
   expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain('Two coa');
 });
+
+it('does not look for a task that it has deleted while the next screen is still to come', async () => {
+  const { page, complaints } = await openClient(
+    { world: world({ projects: [house] }) },
+    { user: emma, at: addressOf(house, paint) },
+  );
+  const phone = phoneOf(page);
+  await phone.text('No comments yet').waitFor();
+  await page.route('**/HomeScreen*.js', async (route) => {
+    // The task has left its list once the answer is stored.
+    await phone.text('To do').waitFor({ state: 'detached' });
+    await route.continue();
+  });
+  await phone.press('Menu', 'Delete', 'Confirm');
+  await page.getByRole('link', { name: 'House' }).waitFor();
+  expect(complaints).toEqual([]);
+});

@@ -5,7 +5,6 @@ import { deleteTask, duplicateTask, moveTaskToProject } from '@/data/store/tasks
 import { t, useLanguage } from '@/i18n';
 import { useNavigate } from '@/shell/navigation';
 import { useApiData } from '@/shell/requests';
-import { matchRoute } from '@/shell/routeRecord';
 import { projectRoute, taskRoute } from '@/shell/routes';
 import { EditionModal } from '@/ui/forms/EditionModal';
 import { BackLayout } from '@/ui/header/BackLayout';
@@ -14,6 +13,7 @@ import { TargetProjectModal } from '@/ui/select/TargetProjectModal';
 import { useProjectColors } from '@/ui/theme';
 import { LabelsModal } from './labels/LabelsModal';
 import { useOpenTask } from './openTask';
+import { findOwnEntry } from './taskHistory';
 
 /** The bar above a task, its menu, and the windows that only the menu opens. */
 export const TaskDetailHeader = ({ children }: { children: ReactNode }) => {
@@ -28,14 +28,10 @@ export const TaskDetailHeader = ({ children }: { children: ReactNode }) => {
   const [shown, setShown] = useState<'labels' | 'rename' | 'move'>();
   const close = () => setShown(undefined);
 
-  /** An answer that comes after the user has gone elsewhere leads nowhere. */
-  const findOwnEntry = () => {
-    const entry = navigate.entries[navigate.index]!;
-    return matchRoute(taskRoute, entry.pathname)?.taskId === taskId ? entry : undefined;
-  };
+  // An answer that comes after the user has gone elsewhere leads nowhere.
   const duplicate = async () => {
     const { result } = await modify('duplicateTask', { projectId, duplicateTaskId: taskId });
-    const entry = findOwnEntry();
+    const entry = findOwnEntry(navigate, taskId);
     if (!entry) return;
     navigate(taskRoute.getPathname({ projectId, taskId: result.id }), { replace: true, state: entry.state });
   };
@@ -45,7 +41,7 @@ export const TaskDetailHeader = ({ children }: { children: ReactNode }) => {
   };
   const move = async (targetProjectId: Id) => {
     const isMoved = await run('moveTaskToProject', { ...ofTask, targetProjectId });
-    if (isMoved && findOwnEntry()) leave({ isGone: true });
+    if (isMoved && findOwnEntry(navigate, taskId)) leave({ isGone: true });
   };
 
   const options: MenuOption<() => void>[] = [

@@ -1,7 +1,8 @@
 import type { Id } from '@/data/model/server';
 import { goBack } from '@/shell/goBack';
 import type { Navigate } from '@/shell/navigation';
-import { projectRoute, routeAt } from '@/shell/routes';
+import { matchRoute } from '@/shell/routeRecord';
+import { projectRoute, routeAt, taskRoute } from '@/shell/routes';
 
 /** What the screen may be handed beside the ids in its path. Its tabs and copies get the same. */
 export interface TaskScreenState {
@@ -16,6 +17,12 @@ export interface TaskScreenState {
 export const comesFromProject = ({ entries, index }: Navigate, state: TaskScreenState) => {
   const previous = entries[index - 1];
   return !!state.isFromProject || (!!previous && routeAt(previous.pathname) === projectRoute);
+};
+
+/** None once the user has gone elsewhere, although the screen stays until the next one is drawn. */
+export const findOwnEntry = ({ entries, index }: Navigate, taskId: Id) => {
+  const entry = entries[index]!;
+  return matchRoute(taskRoute, entry.pathname)?.taskId === taskId ? entry : undefined;
 };
 
 interface Departure extends TaskScreenState {

@@ -8,7 +8,9 @@ import {
 } from '@/data/store/projects/currentProject.records';
 import { findTasklist } from '@/data/store/tasks/findTasklist';
 import { fetchTask } from '@/data/store/tasks/tasks.records';
+import { useNavigate } from '@/shell/navigation';
 import { type Load, useApiData, useSelectors } from '@/shell/requests';
+import { findOwnEntry } from './taskHistory';
 
 const getStored = selector(({ store: { collections }, param }: { store: Store; param: OfTask }) => {
   const task = collections.get('tasks').getEntity(param.taskId);
@@ -23,6 +25,7 @@ const getStored = selector(({ store: { collections }, param }: { store: Store; p
 /** Loads a task, and its project unless the user has just seen it. */
 export const useTaskLoad = (ofTask: OfTask, isFromProject: boolean): Load => {
   const { projectId, taskId } = ofTask;
+  const navigate = useNavigate();
   const { hasProject, hasDetails, isListed } = useSelectors([getStored(ofTask)]);
   const [needsProject] = useState(!isFromProject || !hasProject);
 
@@ -32,7 +35,9 @@ export const useTaskLoad = (ofTask: OfTask, isFromProject: boolean): Load => {
     ],
   }).load;
   // A project says nothing of a task that it has lost or hides. Asked for by itself, that one is not found.
-  const needsTask = !needsProject || (ofProject.status === 'there' && !isListed);
+  const isMissing = ofProject.status === 'there' && !isListed;
+  // Whoever has deleted it has left.
+  const needsTask = !needsProject || (isMissing && !!findOwnEntry(navigate, taskId));
   const ofItself = useApiData({ fetchers: needsTask ? [fetchTask(ofTask)] : [] }).load;
 
   const latest = useRef([ofProject, ofItself]);
