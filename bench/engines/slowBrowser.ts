@@ -5,7 +5,7 @@ import type { Row } from '../compare';
 import type { Recording } from '../recording';
 import { bundleBenchmarks, callBenchmarks } from './bundle';
 
-const SLOWDOWN = 4;
+export const SLOWDOWN = 4;
 
 /** Makes the page as slow as a cheap phone. */
 export const slowDown = async (page: Page) => {
