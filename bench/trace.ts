@@ -14,7 +14,8 @@ interface TraceEvent {
 /** How long the page's main thread was busy without a break, at most, in milliseconds. */
 export const getLongestTask = async (page: Page, run: () => Promise<void>, clock: 'dur' | 'tdur' = 'dur') => {
   const browser = page.context().browser()!;
-  await browser.startTracing(page, { categories: ['disabled-by-default-devtools.timeline'] });
+  // Without "-*" all usual categories are traced too, which makes the steps longer.
+  await browser.startTracing(page, { categories: ['-*', 'disabled-by-default-devtools.timeline'] });
   await run();
   const { traceEvents } = JSON.parse(`${await browser.stopTracing()}`) as { traceEvents: TraceEvent[] };
   const mainThreads = new Set(
