@@ -114,8 +114,10 @@ export const useRowWindow = <Row extends KnownRow>(
     if (step === scroll.offset && direction === scroll.direction) return;
     // A jump has a whole screen to draw as it is.
     const way = Math.min(Math.abs(step - scroll.offset), AHEAD);
-    const goesOn = direction === scroll.direction && !heightPerStep;
-    const ahead = goesOn ? Math.min(MOST_AHEAD, scroll.ahead + way * AHEAD_FOR_EACH_POINT) : AHEAD;
+    const goesOn = direction === scroll.direction;
+    // Or rows that are far ahead would take the turn of those in sight.
+    const most = Math.max(AHEAD, Math.min(MOST_AHEAD, heightPerStep ?? MOST_AHEAD));
+    const ahead = goesOn ? Math.min(most, scroll.ahead + way * AHEAD_FOR_EACH_POINT) : AHEAD;
     const follow = () => setScroll({ offset: step, direction, ahead });
     if (heightPerStep) startTransition(follow);
     else follow();
