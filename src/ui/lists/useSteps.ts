@@ -12,7 +12,8 @@ export const useSteps = <Row extends KnownRow>(
   let added = 0;
   const drawn = wanted.filter(({ row }) => {
     if (drawnKeys.current.has(row.key)) return true;
-    const fits = added < heightPerStep;
+    // One at least, or the steps would never end in a window without a height.
+    const fits = added === 0 || added < heightPerStep;
     added += row.height;
     return fits;
   });
