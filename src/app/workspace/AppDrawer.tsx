@@ -1,12 +1,12 @@
-import { Activity, type ReactNode, useEffect, useRef, useState } from 'react';
-import { Animated, Dimensions, Keyboard, Pressable, StyleSheet } from 'react-native';
+import { Activity, type ReactNode, useEffect, useState } from 'react';
+import { Dimensions, Keyboard, Pressable, StyleSheet } from 'react-native';
 import { useLocation } from 'react-router';
 import { t } from '@/i18n';
 import { useFocusWhile } from '@/platform/focus';
 import { DrawerContext } from '@/shell/drawer';
 import { useBackPress } from '@/shell/useBackPress';
 import { Coverable } from '@/ui/basics/Coverable';
-import { moveTo } from '@/ui/basics/motion';
+import { Sliding } from '@/ui/basics/Sliding';
 import { CV_UI_COLORS, scaling } from '@/ui/theme';
 import { useCheckAvailability } from '../availability';
 import { Sidebar } from '../sidebar/Sidebar';
@@ -20,7 +20,6 @@ export const AppDrawer = ({ children }: { children: ReactNode }) => {
   // Until the screens have slid over it again.
   const [isMenuShown, setIsMenuShown] = useState(false);
   if (isOpen && !isMenuShown) setIsMenuShown(true);
-  const offset = useRef(new Animated.Value(0)).current;
   const checkAvailability = useCheckAvailability();
   const { key } = useLocation();
   const [lastKey, setLastKey] = useState(key);
@@ -33,10 +32,7 @@ export const AppDrawer = ({ children }: { children: ReactNode }) => {
   useEffect(() => {
     Keyboard.dismiss();
     if (isOpen) checkAvailability();
-    const slide = moveTo(offset, isOpen ? WIDTH : 0, { duration: 300 });
-    slide.start(({ finished }) => finished && setIsMenuShown(isOpen));
-    return () => slide.stop();
-  }, [isOpen, checkAvailability, offset]);
+  }, [isOpen, checkAvailability]);
 
   const close = () => setIsOpen(false);
   useBackPress(close, isOpen);
@@ -50,7 +46,13 @@ export const AppDrawer = ({ children }: { children: ReactNode }) => {
           <Sidebar />
         </Coverable>
       </Activity>
-      <Animated.View style={[styles.content, { transform: [{ translateX: offset }] }]}>
+      <Sliding
+        axis="x"
+        from={0}
+        to={isOpen ? WIDTH : 0}
+        duration={300}
+        onArrived={() => setIsMenuShown(isOpen)}
+      >
         <Coverable isCovered={isOpen} style={styles.content}>
           {children}
         </Coverable>
@@ -62,7 +64,7 @@ export const AppDrawer = ({ children }: { children: ReactNode }) => {
             onPress={close}
           />
         )}
-      </Animated.View>
+      </Sliding>
     </DrawerContext>
   );
 };

@@ -13,10 +13,11 @@ interface SlidingProps extends Omit<ComponentProps<typeof Animated.View>, 'style
   from: number;
   to: number;
   duration?: number;
+  onArrived?: () => void;
 }
 
 /** Fills its place and slides. It stands still under a finger: a button that moves on would lose the press. */
-export const Sliding = ({ axis, from, to, duration, ...props }: SlidingProps) => {
+export const Sliding = ({ axis, from, to, duration, onArrived, ...props }: SlidingProps) => {
   const [slide] = useState(() => {
     const start = prefersReducedMotion() ? to : from;
     return { offset: new Animated.Value(start), restsAt: start as number | undefined };
@@ -25,7 +26,9 @@ export const Sliding = ({ axis, from, to, duration, ...props }: SlidingProps) =>
     if (slide.restsAt === to) return;
     slide.restsAt = undefined;
     moveTo(slide.offset, to, { duration, delay }).start(({ finished }) => {
-      if (finished) slide.restsAt = to;
+      if (!finished) return;
+      slide.restsAt = to;
+      onArrived?.();
     });
   };
   const leaveFor = useEffectEvent((_place: number) => moveOn());
