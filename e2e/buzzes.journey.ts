@@ -82,7 +82,7 @@ it('scrolls through thousands of unread buzzes, follows one and comes back to th
 
 it('reads and deletes buzzes by swipe, by keyboard and by selection', async () => {
   const titles = ['One', 'Two', 'Three', 'Four'];
-  const { page, button, press, choose, card, tick, user, complaints } = await openBuzzes(
+  const { page, button, press, card, tick, user, complaints } = await openBuzzes(
     titles.map((title) => ({ buzzType: 'ix', title })),
   );
   const atService = () =>
@@ -107,7 +107,7 @@ it('reads and deletes buzzes by swipe, by keyboard and by selection', async () =
   await expect.poll(() => button('Delete').isDisabled()).toBe(true);
   await tick('Select all Buzzs');
   await press('Delete');
-  await choose('Confirm');
+  await press('Confirm');
   await page.getByText('Nothing new for the moment!').waitFor();
   await atService().toEqual([]);
   expect(complaints).toEqual([]);

@@ -23,8 +23,8 @@ interface MeasuredListProps {
 }
 
 /**
- * A long list of rows that are as high as their texts. Only those on the screen are drawn, and the footer is in
- * reach from the start: the system's own list ends at the last row that it has measured.
+ * A long list of rows that are as high as their texts, in place of a `FlatList`: with rows as costly as comments, that
+ * blocks a slow phone twice as long, and its footer is in reach only once all rows have been measured.
  */
 export const MeasuredList = ({
   ids,

@@ -84,7 +84,8 @@ const styles = StyleSheet.create({
   },
   pinned: { borderColor: CV_UI_COLORS.EMPHASIS },
   texts: { flex: 1, gap: moderateScale(3) },
-  heading: { flexDirection: 'row', alignItems: 'flex-start' },
+  // Over the text, into which the touch area of its menu reaches.
+  heading: { flexDirection: 'row', alignItems: 'flex-start', zIndex: 1 },
   origin: {
     flex: 1,
     flexDirection: 'row',
