@@ -54,3 +54,15 @@ it('leaves the focus and the page to the user while a window fades away', async 
   await option.waitFor({ state: 'detached' });
   expect([await other.evaluate(hasFocus), await other.boundingBox()]).toEqual([true, place]);
 });
+
+it('does what was confirmed, also when its screen is left before the question has gone', async () => {
+  const { page, context, stored } = await openSettings();
+  await button(page, 'Archive').click();
+  await button(page, 'Confirm').click({ trial: true });
+  await page.getByRole('dialog').waitFor();
+  const browser = await context.newCDPSession(page);
+  await browser.send('Animation.setPlaybackRate', { playbackRate: 0 });
+  await button(page, 'Confirm').click();
+  await page.evaluate(() => location.assign('#/user'));
+  await expect.poll(() => stored().archivedBy, { timeout: 5000 }).toBe(emma.id);
+});

@@ -1,6 +1,6 @@
 import type { Timelog } from '@/data/model';
 import type { Day, Phase, TimeUnit } from '@/data/model/server';
-import { timeUnitsKeys } from '@/data/time';
+import { compareDates, timeUnitsKeys } from '@/data/time';
 
 /** All timelogs of a member on a task have one unit. The first takes that of the task. */
 export function getMemberUnit(timelogs: readonly Pick<Timelog, 'unit'>[], task: { unit?: TimeUnit | null }) {
@@ -11,7 +11,7 @@ export function getMemberUnit(timelogs: readonly Pick<Timelog, 'unit'>[], task: 
 /** The label of the phase of a project that a day falls into. */
 export function getImputation(phases: readonly Phase[] = [], day?: Day | null) {
   const begun = phases.filter(({ date }) => !!day && date <= day);
-  return begun.sort((one, other) => one.date.localeCompare(other.date)).at(-1)?.label ?? '';
+  return begun.sort((one, other) => compareDates(one.date, other.date)).at(-1)?.label ?? '';
 }
 
 /** What was done in a period that is removed is to do again. Gives the timelog over the whole task if that changes it. */

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useRef } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { Dimensions, Modal, type ModalProps, Platform, StyleSheet, View } from 'react-native';
 import { prefersReducedMotion } from '@/platform/reducedMotion';
 import { useBackPress } from '@/shell/useBackPress';
@@ -24,6 +24,26 @@ export interface ModalWindowProps extends Pick<ModalProps, 'onShow' | 'aria-labe
 /** Android takes a window away at once, and says nothing of it. */
 const closesSilently = Platform.OS === 'android';
 
+/** Tells once of each closing, also when the owner goes before the window has: what was chosen in it still counts. */
+const useClosing = (isVisible: boolean, onClosed: (() => void) | undefined) => {
+  const state = useRef<'closed' | 'open' | 'closing'>('closed');
+  const end = () => {
+    if (state.current !== 'closing') return;
+    state.current = 'closed';
+    onClosed?.();
+  };
+  const endNow = useEffectEvent(end);
+  useLayoutEffect(() => {
+    if (isVisible) state.current = 'open';
+    else if (state.current === 'open') state.current = 'closing';
+  }, [isVisible]);
+  useEffect(() => {
+    if (!isVisible && closesSilently) endNow();
+  }, [isVisible]);
+  useEffect(() => () => endNow(), []);
+  return end;
+};
+
 /** A window over the screen. Its content ends where the keyboard begins. */
 export const ModalWindow = ({
   isVisible,
@@ -33,12 +53,7 @@ export const ModalWindow = ({
   children,
   ...props
 }: ModalWindowProps) => {
-  const wasVisible = useRef(false);
-  useEffect(() => {
-    const hasClosed = wasVisible.current && !isVisible;
-    wasVisible.current = isVisible;
-    if (hasClosed && closesSilently) onClosed?.();
-  }, [isVisible, onClosed]);
+  const onDismiss = useClosing(isVisible, onClosed);
   // Browsers give a window its Escape only once it stands.
   useBackPress(props.onRequestClose, isVisible);
 
@@ -48,7 +63,7 @@ export const ModalWindow = ({
       visible={isVisible}
       transparent={transparent}
       animationType={prefersReducedMotion() ? 'none' : 'fade'}
-      onDismiss={closesSilently ? undefined : onClosed}
+      onDismiss={onDismiss}
       {...props}
     >
       <WindowFocus isOpen={isVisible} />
