@@ -88,8 +88,9 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     flexWrap: 'wrap',
     alignItems: 'flex-end',
-    justifyContent: 'space-between',
+    // With large texts the amounts stand one under the other.
+    justifyContent: 'flex-end',
     columnGap: scaling.moderateScale(10),
   },
-  switch: { height: AMOUNT_FIELD_HEIGHT },
+  switch: { height: AMOUNT_FIELD_HEIGHT, marginRight: 'auto' },
 });
