@@ -1,4 +1,4 @@
-import { type ReactNode, useMemo, useState } from 'react';
+import { type ReactNode, startTransition, useMemo, useState } from 'react';
 import {
   type LayoutChangeEvent,
   ScrollView,
@@ -51,7 +51,9 @@ export const MeasuredList = ({
   const measure = (id: Id, { nativeEvent }: LayoutChangeEvent) => {
     const { height } = nativeEvent.layout;
     // While it is hidden, it has no height.
-    if (height > 0 && height !== heights.get(id)) setHeights((known) => new Map(known).set(id, height));
+    if (height === 0 || height === heights.get(id)) return;
+    // Drawn at once, the rows and the shift that follows would be one long step in the middle of a fling.
+    startTransition(() => setHeights((known) => new Map(known).set(id, height)));
   };
 
   return (
