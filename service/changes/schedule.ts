@@ -25,7 +25,7 @@ const fieldsOf = ({ planningMode, isAnytime, length, unit, isAnchor }: Fields): 
 export const scheduled = (id: Server.Id, { start, finish, ...fields }: Replanned): Scheduled => ({
   id,
   ...fieldsOf(fields),
-  gantt: { start, finish, predecessors: [], successors: [], links: {} },
+  gantt: { start, finish, predecessors: [], successors: [], links: [] },
 });
 
 /** Tasks as the rules see them, with the bounds that anchored ones leave to the others. */

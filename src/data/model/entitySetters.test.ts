@@ -8,6 +8,7 @@ import {
   taskActionsDef,
   tasklistsDef,
   tasksDef,
+  taskTimelogsDef,
   userDef,
 } from '.';
 
@@ -44,6 +45,18 @@ describe('an entity is stored', () => {
       tasksDef,
       { id: '1', timeblock: null },
       { id: '1', timeblock: null },
+    ],
+    [
+      'a task without the nulls of its rare fields',
+      tasksDef,
+      { id: '1', length: null, reminderOffset: 0, reminderDate: null, recurringRule: null },
+      { id: '1', length: null, reminderOffset: 0 },
+    ],
+    [
+      'a timelog without the nulls of its rare fields',
+      taskTimelogsDef,
+      { id: '1', estimated: null, startOffset: 0, finishOffset: null, pricing: null },
+      { id: '1', estimated: null, startOffset: 0 },
     ],
     [
       'a project with its working hours',

@@ -23,6 +23,8 @@ const dropped = [
   'predecessors',
   'successors',
   'minStart',
+  'maxStart',
+  'minFinish',
   'maxFinish',
   'tempFinish',
   'duration',
@@ -31,10 +33,30 @@ const dropped = [
   'firstTimelog',
   'lastTimelog',
   'globalTimelogs',
+  'lastModified',
 ] as const;
 const droppedFields = new Set(dropped);
 const droppedFieldsAndTimeblock = new Set([...dropped, 'timeblock']);
 
+/** Mostly null, and then not kept. */
+const rare = [
+  'completedAt',
+  'reminderOffset',
+  'reminderDate',
+  'userReminderOffset',
+  'userReminderDate',
+  'recurringRule',
+  'recurringTask',
+  'recurringInstanceId',
+  'lastModifiedCompletion',
+  'lastModifiedActions',
+  'lastModifiedTimelog',
+  'lastModifiedAttachments',
+  'lastModifiedComments',
+] as const;
+const rareFields = new Set(rare);
+
+type RareField = (typeof rare)[number];
 type DroppedField = (typeof dropped)[number];
 /** A task as any answer of the service may carry it. */
 export type TaskPayload = Pick<Server.Task, 'id'> &
@@ -69,14 +91,14 @@ export interface AnchorBounds {
   maxStartFromFinish: Timeslot | null;
 }
 
-/** A task's place in time and among its neighbours. */
+/** A task's place in time and among its neighbours. It has no bounds until an anchor gives it some. */
 export interface TaskGantt extends Partial<AnchorBounds> {
   start: Timeslot | null;
   finish: Timeslot | null;
   predecessors: Server.Id[];
   successors: Server.Id[];
-  /** The id of the link to each neighbour, by the neighbour's id. */
-  links: Record<Server.Id, Server.Id>;
+  /** The link to each successor. A list, since engines keep a layout for every record whose keys are ids. */
+  links: Pick<Server.Link, 'id' | 'taskTo'>[];
   /** The latest start and the earliest finish that the dated timelogs leave. */
   maxTimelogsStart?: Timeslot | null;
   minTimelogsFinish?: Timeslot | null;
@@ -84,7 +106,10 @@ export interface TaskGantt extends Partial<AnchorBounds> {
 
 type OnlyInFullAnswers = Omit<Server.Task, keyof Server.TaskBase | DroppedField>;
 
-export interface Task extends Omit<Server.TaskBase, DroppedField>, Partial<OnlyInFullAnswers> {
+export interface Task
+  extends Omit<Server.TaskBase, DroppedField | RareField>,
+    Partial<Pick<Server.TaskBase, RareField>>,
+    Partial<OnlyInFullAnswers> {
   assignedMembersIds: Server.Id[];
   labelsIds: Server.Id[];
   commentsIds?: Server.Id[];
@@ -112,7 +137,8 @@ export const tasksDef = defineCollection<
 >()({
   key: 'tasks',
   idKey: 'id',
-  entitySetter: (task) => without(task, task.timeblock ? droppedFieldsAndTimeblock : droppedFields) as Task,
+  entitySetter: (task) =>
+    without(task, task.timeblock ? droppedFieldsAndTimeblock : droppedFields, rareFields) as Task,
 });
 
 /** In the order in which they are offered: quarter hours from the start, then 3000 a date, 1000 late, 2000 completed. */

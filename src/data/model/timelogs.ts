@@ -29,8 +29,21 @@ export interface Timelog
 /** They are kept as `subscriptionCustomValues`. */
 const droppedFields = new Set(['customValues'] as const);
 
+/** Mostly null, and then not kept. */
+const rareFields = new Set<keyof Timelog>([
+  'achieved',
+  'remaining',
+  'startOffset',
+  'finishOffset',
+  'achievedStartOffset',
+  'achievedFinishOffset',
+  'pricing',
+  'estimatedOccupation',
+  'achievedOccupation',
+]);
+
 export const taskTimelogsDef = defineCollection<Timelog, { customValues: unknown }>()({
   key: 'taskTimelogs',
   idKey: 'id',
-  entitySetter: (timelog) => without(timelog, droppedFields) as Timelog,
+  entitySetter: (timelog) => without(timelog, droppedFields, rareFields) as Timelog,
 });

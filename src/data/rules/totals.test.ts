@@ -13,7 +13,7 @@ const timelog = (memberId: string, amounts: Partial<Timelog>): Timelog => ({
 const on = (periodDate: string, memberId: string, amounts: Partial<Timelog>) =>
   timelog(memberId, { periodType: 'd', periodDate, ...amounts });
 
-const unplanned = { gantt: { start: null, finish: null, predecessors: [], successors: [], links: {} } };
+const unplanned = { gantt: { start: null, finish: null, predecessors: [], successors: [], links: [] } };
 const planned = {
   planningMode: 'sf',
   unit: 'd',

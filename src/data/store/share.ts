@@ -26,3 +26,6 @@ export function share<Made extends object>(record: Made, fields: readonly (keyof
   }
   return record;
 }
+
+/** The same for the ids in a list. */
+export const shareIds = (ids: readonly string[]) => ids.map(getShared) as string[];

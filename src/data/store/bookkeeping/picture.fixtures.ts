@@ -5,7 +5,7 @@ import type { Id, Timeslot } from '@/data/model/server';
 export const getProjects = ({ root, collections }: Store) =>
   collections.get('projects').getEntities(root.getEntity().projectsIds);
 
-const placeInTime = (slot: Timeslot | null | undefined) => slot && `${slot.date} ${slot.offset} ${slot.unit}`;
+const placeInTime = (slot: Timeslot) => `${slot.date} ${slot.offset} ${slot.unit}`;
 
 function pictureTask(task: Task) {
   const { gantt, name, completion, isImportant, isAnchor, project, assignedMembersIds, labelsIds } = task;
@@ -16,7 +16,9 @@ function pictureTask(task: Task) {
     ...{ planningMode, isAnytime, length, unit, timelog, timelogInHours, timeOffset },
     predecessors: [...predecessors].sort(),
     successors: [...successors].sort(),
-    slots: Object.entries(slots).map(([end, slot]) => `${end}: ${placeInTime(slot)}`),
+    slots: Object.entries(slots)
+      .flatMap(([end, slot]) => (slot ? `${end}: ${placeInTime(slot)}` : []))
+      .sort(),
   };
 }
 

@@ -125,7 +125,9 @@ export function* storeContent(store: Store, content: Content, maps: ImpactedItem
   const related = (maps.relatedTasks ?? []).filter(({ id }) => known.getEntity(id)?.completion == null);
   const all = [...tasks, ...related];
   yield* storeTasks(store, all);
-  yield* inSteps(dependencies, LINKS_IN_STEP, (some) => initGanttLinks(store, some));
+  yield* inSteps(dependencies, LINKS_IN_STEP, (some) =>
+    initGanttLinks(store, collections.get('links').getEntities(idsOf(some))),
+  );
   for (const tasklist of tasklists) {
     lists.setEntity({
       ...tasklist,

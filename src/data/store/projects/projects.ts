@@ -7,6 +7,7 @@ import { getUserId } from '../accounts/currentUser';
 import { derived } from '../derived';
 import { idsOf, placeId } from '../idLists';
 import { inSteps } from '../inSteps';
+import { share } from '../share';
 import { initAnchorsInSteps } from '../tasks/gantt';
 import { setPermissionGroups } from './projectMembers';
 import { type ImpactedItems, listFirstTasks, storeContent, storeTasks } from './projectTasks';
@@ -43,7 +44,9 @@ export function* storeProject(
   // The tasks are stored with the help of their project's working hours.
   if (calendar) projects.setEntity({ id, calendar, ...(offDays && { offDays }) });
   if (labels) collections.get('labels').setEntities(labels);
-  yield* inSteps(dependencies ?? [], LINKS_IN_STEP, (some) => collections.get('links').setEntities(some));
+  yield* inSteps(dependencies ?? [], LINKS_IN_STEP, (some) =>
+    collections.get('links').setEntities(some.map((link) => share({ ...link }, ['taskFrom', 'taskTo']))),
+  );
   if (fromTemplate) setTemplates(store, [fromTemplate]);
   const ganttTasksIds = yield* storeContent(store, { tasklists, tasks, dependencies }, impactedItems);
   projects.setEntity({

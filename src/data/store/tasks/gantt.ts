@@ -1,6 +1,6 @@
 import type { Steps } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
-import type { AnchorBounds, Link, Task, TaskGantt, TaskPayload } from '@/data/model';
+import type { Link, Task, TaskGantt, TaskPayload } from '@/data/model';
 import type { Id } from '@/data/model/server';
 import { updateAnchorBounds } from '@/data/rules/anchorBounds';
 import { pushSuccessors } from '@/data/rules/cascade';
@@ -9,22 +9,12 @@ import { computeTaskBoundariesFromTimelog } from '@/data/rules/timelogBounds';
 import type { WorkHours } from '@/data/time';
 import { idsOf } from '../idLists';
 import { inSteps } from '../inSteps';
+import { shareIds } from '../share';
 import { storeMoves } from './moves';
 
-const NO_BOUNDS: AnchorBounds = {
-  minStart: null,
-  minFinishFromStart: null,
-  maxStart: null,
-  maxFinishFromStart: null,
-  minFinish: null,
-  minStartFromFinish: null,
-  maxFinish: null,
-  maxStartFromFinish: null,
-};
-
-const NO_LINKS = {};
+const NO_LINKS: TaskGantt['links'] = [];
 const NO_IDS: Id[] = [];
-const orNone = (ids?: Id[]) => (ids?.length ? ids : NO_IDS);
+const orNone = (ids?: Id[]) => (ids?.length ? shareIds(ids) : NO_IDS);
 
 /** Missing while the project or its calendar is not loaded. */
 export const getProjectWorkHours = (store: Store, projectId: Id): WorkHours | undefined =>
@@ -41,8 +31,6 @@ export function initSingleGanttTasks(store: Store, tasks: readonly (TaskPayload 
       const known = stored.getEntity(task.id)?.gantt;
       const { start, finish, predecessors, successors, maxStart, minFinish } = task;
       const gantt: TaskGantt = {
-        ...NO_BOUNDS,
-        ...known,
         start: (start === undefined ? known?.start : start) ?? null,
         finish: (finish === undefined ? known?.finish : finish) ?? null,
         predecessors: orNone(predecessors ?? known?.predecessors),
@@ -51,7 +39,7 @@ export function initSingleGanttTasks(store: Store, tasks: readonly (TaskPayload 
         maxTimelogsStart: (maxStart === undefined ? known?.maxTimelogsStart : maxStart) ?? null,
         minTimelogsFinish: (minFinish === undefined ? known?.minTimelogsFinish : minFinish) ?? null,
       };
-      return { ...task, gantt };
+      return { ...task, gantt: known ? { ...known, ...gantt } : gantt };
     }),
   );
 }
@@ -59,26 +47,23 @@ export function initSingleGanttTasks(store: Store, tasks: readonly (TaskPayload 
 /** Takes the tasks out of all links and derives their schedule again. */
 export function setSingleGanttTasks(store: Store, projectId: Id, tasks: readonly Task[]) {
   const workHours = getProjectWorkHours(store, projectId);
-  const unlinked = tasks.map((task) => ({
-    ...task,
-    gantt: { ...task.gantt, ...NO_BOUNDS, predecessors: [], successors: [], links: {} },
-  }));
+  const unlinked = tasks.map((task) => {
+    const { start, finish, maxTimelogsStart, minTimelogsFinish } = task.gantt;
+    const alone = { predecessors: NO_IDS, successors: NO_IDS, links: NO_LINKS };
+    return { ...task, gantt: { start, finish, ...alone, maxTimelogsStart, minTimelogsFinish } };
+  });
   store.collections
     .get('tasks')
     .setEntities(workHours ? unlinked.map((task) => applyPlanningMode(task, workHours)) : unlinked);
 }
 
-type Side = 'predecessors' | 'successors';
+const withId = (ids: Id[], id: Id) => (ids.includes(id) ? ids : ids.concat(id));
 
-const withNeighbour = (gantt: TaskGantt, side: Side, neighbour: Id, link: Id): TaskGantt => ({
-  ...gantt,
-  [side]: [...new Set([...gantt[side], neighbour])],
-  links: { ...gantt.links, [neighbour]: link },
-});
-
-function withoutNeighbour(gantt: TaskGantt, side: Side, neighbour: Id): TaskGantt {
-  const { [neighbour]: _, ...links } = gantt.links;
-  return { ...gantt, [side]: gantt[side].filter((id) => id !== neighbour), links };
+function withSuccessor(gantt: TaskGantt, { id, taskTo }: Link): TaskGantt {
+  const links = gantt.links.some((link) => link.id === id)
+    ? gantt.links
+    : gantt.links.filter((link) => link.taskTo !== taskTo).concat({ id, taskTo });
+  return { ...gantt, successors: withId(gantt.successors, taskTo), links };
 }
 
 /** Enters links into the tasks at both ends. */
@@ -86,12 +71,13 @@ export function initGanttLinks(store: Store, links: readonly Link[]) {
   const tasks = store.collections.get('tasks');
   const changed = new Map<Id, TaskGantt>();
   const ganttOf = (id: Id) => changed.get(id) ?? tasks.getEntity(id)?.gantt;
-  for (const { id, taskFrom, taskTo } of links) {
+  for (const link of links) {
+    const { taskFrom, taskTo } = link;
     const from = ganttOf(taskFrom);
     const to = ganttOf(taskTo);
     if (!from || !to) continue;
-    changed.set(taskFrom, withNeighbour(from, 'successors', taskTo, id));
-    changed.set(taskTo, withNeighbour(to, 'predecessors', taskFrom, id));
+    changed.set(taskFrom, withSuccessor(from, link));
+    changed.set(taskTo, { ...to, predecessors: withId(to.predecessors, taskFrom) });
   }
   tasks.setEntities([...changed].map(([id, gantt]) => ({ id, gantt })));
 }
@@ -111,9 +97,12 @@ export function removeLinkFromGantt(store: Store, _projectId: Id, { taskFrom, ta
   const from = tasks.getEntity(taskFrom);
   const to = tasks.getEntity(taskTo);
   if (!from || !to) return;
+  const successors = from.gantt.successors.filter((id) => id !== taskTo);
+  const links = from.gantt.links.filter((link) => link.taskTo !== taskTo);
+  const predecessors = to.gantt.predecessors.filter((id) => id !== taskFrom);
   tasks.setEntities([
-    { id: taskFrom, gantt: withoutNeighbour(from.gantt, 'successors', taskTo) },
-    { id: taskTo, gantt: withoutNeighbour(to.gantt, 'predecessors', taskFrom) },
+    { id: taskFrom, gantt: { ...from.gantt, successors, links } },
+    { id: taskTo, gantt: { ...to.gantt, predecessors } },
   ]);
 }
 
@@ -144,7 +133,7 @@ export function readPlan(store: Store, workHours: WorkHours, tasksIds: readonly 
     workHours,
     links: tasks.flatMap(({ id, gantt }) =>
       gantt.successors.map((successor) => ({
-        ...links.getEntity(gantt.links[successor]),
+        ...links.getEntity(gantt.links.find(({ taskTo }) => taskTo === successor)?.id),
         taskFrom: id,
         taskTo: successor,
       })),

@@ -36,8 +36,8 @@ const newValues: Record<EventId, (task: Task) => HistoryEvent['description']> = 
   [ofTask.TASK_CONFIDENTIAL]: (task) => flagText(task.isConfidential),
   [ofTask.TASK_ANCHOR]: (task) => flagText(task.isAnchor),
   [ofTask.TASK_PLANNINGMODE]: (task) => task.planningMode,
-  [ofTask.TASK_REMINDER]: (task) => task.reminderOffset,
-  [ofTask.TASK_RECURRING_RULE]: (task) => task.recurringRule,
+  [ofTask.TASK_REMINDER]: (task) => task.reminderOffset ?? null,
+  [ofTask.TASK_RECURRING_RULE]: (task) => task.recurringRule ?? null,
 };
 
 export function setTaskHistory(store: Store, taskId: Id, eventId: EventId) {

@@ -95,10 +95,13 @@ test('links connect tasks in both directions, once each, until they are removed'
   const links = [link('a', 'b'), link('c', 'b')];
   const tasks = [{ id: 'a', successors: ['b'] }, { id: 'b', predecessors: ['a', 'c'] }, { id: 'c' }];
   const { store, getTask } = storeWith({ tasks, links });
-  expect(getTask('b').gantt).toMatchObject({ predecessors: ['a', 'c'], links: { a: 'a>b', c: 'c>b' } });
+  expect(getTask('b').gantt).toMatchObject({ predecessors: ['a', 'c'] });
+  expect(getTask('a').gantt).toMatchObject({ successors: ['b'], links: [{ id: 'a>b', taskTo: 'b' }] });
   expect(getTreeNodesFromTask(store, { id: 'a' })).toEqual(['a', 'b', 'c']);
   removeLinkFromGantt(store, project, links[0]!);
-  expect(getTask('b').gantt).toMatchObject({ predecessors: ['c'], links: { c: 'c>b' } });
+  expect(getTask('b').gantt).toMatchObject({ predecessors: ['c'] });
+  expect(getTask('a').gantt).toMatchObject({ successors: [], links: [] });
+  expect(getTask('c').gantt).toMatchObject({ successors: ['b'], links: [{ id: 'c>b', taskTo: 'b' }] });
   expect(getTreeNodesFromTask(store, { id: 'a' })).toEqual(['a']);
 });
 
