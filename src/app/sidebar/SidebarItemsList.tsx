@@ -50,6 +50,7 @@ export const SidebarItemsList = ({ userId, disabled }: SidebarItemsListProps) =>
     <FlatList
       ref={list}
       data={shownItems}
+      keyboardShouldPersistTaps="handled"
       keyExtractor={({ id }) => id}
       getItemLayout={(_, index) => ({ length: ROW_HEIGHT, offset: index * ROW_HEIGHT, index })}
       renderItem={({ item }) =>

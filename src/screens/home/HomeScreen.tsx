@@ -64,6 +64,7 @@ export const HomeScreen = () => {
       <FlatList
         {...scrollProps}
         data={rows}
+        keyboardShouldPersistTaps="handled"
         initialNumToRender={8 + rowsAbove}
         windowSize={5}
         renderItem={({ item: row }) =>

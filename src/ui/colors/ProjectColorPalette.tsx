@@ -42,6 +42,7 @@ export const ProjectColorPalette = ({
       <ScrollView
         ref={strip}
         horizontal
+        keyboardShouldPersistTaps="handled"
         showsHorizontalScrollIndicator={false}
         onLayout={measure}
         // A colour that has just been mixed comes at the end.

@@ -42,7 +42,11 @@ export const SendRewardModal = ({ isVisible, setIsVisible, userId }: SendRewardM
       onClose={() => setIsVisible(false)}
       style={styles.card}
     >
-      <ScrollView alwaysBounceVertical={false} contentContainerStyle={styles.content}>
+      <ScrollView
+        alwaysBounceVertical={false}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.content}
+      >
         <Text role="heading" style={styles.title}>
           {t('sendRewardModal.title')}
         </Text>

@@ -52,7 +52,11 @@ export const BuzzListFilter = ({
       title={t('buzzListScreen.buzzListFilters.headerLabel')}
       scrolls={false}
     >
-      <ScrollView style={styles.page} contentContainerStyle={styles.content}>
+      <ScrollView
+        style={styles.page}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.content}
+      >
         {filters.length === 0 && (
           <EmptyState
             icon="community:filter-remove"
