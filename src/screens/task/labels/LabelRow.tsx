@@ -55,6 +55,7 @@ export const LabelRow = ({ color, id, name, carriedId, number }: LabelRowProps) 
       <Touchable
         aria-label={t('accessibility.renameLabel', { name: spokenName })}
         needsConnection
+        disabled={isWaiting}
         style={[styles.pill, { backgroundColor: `#${color}` }]}
         onPress={() => setIsEditing(true)}
       >
