@@ -22,7 +22,6 @@ export const IdentityFields = () => {
       label: t(`userScreen.profile.${text}Label`),
       placeholder: t(`userScreen.profile.${text}Placeholder`),
       editable: isConnected,
-      multiline: true,
       width: '100%',
       marginBottom: 5,
     }) as const;
