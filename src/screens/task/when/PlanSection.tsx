@@ -26,6 +26,7 @@ export const PlanSection = ({ label, plan, children }: PlanSectionProps) => {
         {project.isPro && isPlanned(task.planningMode) && (
           <Checkbox
             selected
+            aria-checked={isLocked}
             theme="GREY_SCALE_ICON"
             icon={isLocked ? 'lock' : 'lock-open'}
             aria-label={t(isLocked ? 'accessibility.lockedLabel' : 'accessibility.lockLabel', {
