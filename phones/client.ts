@@ -1,0 +1,13 @@
+import { afterEach, expect } from 'vitest';
+import { type Phone, startPhone } from './phone';
+
+const phones: Phone[] = [];
+
+/** A phone with the client open on it. Whatever it would warn of fails the journey. */
+export const openClient: typeof startPhone = async (...opening) => {
+  const phone = await startPhone(...opening);
+  phones.push(phone);
+  return phone;
+};
+
+afterEach(() => expect(phones.splice(0).flatMap(({ complaints }) => complaints)).toEqual([]));
