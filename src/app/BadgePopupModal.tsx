@@ -1,7 +1,8 @@
-import { Image, ScrollView, StyleSheet, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 import type { WonBadge } from '@/data/model/server';
 import { t } from '@/i18n';
 import { Icon } from '@/ui/basics/Icon';
+import { ScrollView } from '@/ui/basics/ScrollView';
 import { Text } from '@/ui/basics/Text';
 import { Touchable } from '@/ui/basics/Touchable';
 import { ModalWindow } from '@/ui/modals/ModalWindow';

@@ -1,4 +1,4 @@
-import { ScrollView, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { deleteUserAccount } from '@/data/store/accounts/user.records';
 import { t } from '@/i18n';
 import { useGlobalMessage } from '@/shell/globalMessage';
@@ -7,6 +7,7 @@ import { isCurrentPlace } from '@/shell/navigation';
 import { useApiData } from '@/shell/requests';
 import { useRouter } from '@/shell/router';
 import { Bullet } from '@/ui/basics/Bullet';
+import { ScrollView } from '@/ui/basics/ScrollView';
 import { Text } from '@/ui/basics/Text';
 import { ThemedButton } from '@/ui/buttons/ThemedButton';
 import { BackLayout } from '@/ui/header/BackLayout';

@@ -1,10 +1,11 @@
 import type { ReactNode } from 'react';
-import { Animated, ScrollView, StyleSheet } from 'react-native';
+import { Animated, StyleSheet } from 'react-native';
 import { t } from '@/i18n';
 import { useFocusWhile } from '@/platform/focus';
 import { useBackPress } from '@/shell/useBackPress';
 import { Icon } from '@/ui/basics/Icon';
 import { useMotion } from '@/ui/basics/motion';
+import { ScrollView } from '@/ui/basics/ScrollView';
 import { Touchable } from '@/ui/basics/Touchable';
 import { CV_UI_COLORS, scaling, THEME_COLORS } from '@/ui/theme';
 
@@ -24,10 +25,7 @@ export const PanelLayer = ({ isEdgeToEdge, onClose, children }: PanelLayerProps)
   const opacity = useMotion(1, { from: 0 });
   return (
     <Animated.View {...focus} style={[styles.layer, { opacity }]}>
-      <ScrollView
-        keyboardShouldPersistTaps="handled"
-        contentContainerStyle={[styles.column, !isEdgeToEdge && styles.inset]}
-      >
+      <ScrollView contentContainerStyle={[styles.column, !isEdgeToEdge && styles.inset]}>
         {children}
         <Touchable aria-label={t('accessibility.closeLabel')} style={styles.close} onPress={onClose}>
           <Icon name="close" size={moderateScale(25)} color={THEME_COLORS.TEXT_NORMAL} />

@@ -1,7 +1,8 @@
 import { type ReactNode, type Ref, useImperativeHandle } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useIsKeyboardOpen } from '@/platform/keyboard';
 import { Coverable } from '@/ui/basics/Coverable';
+import { ScrollView } from '@/ui/basics/ScrollView';
 import { PageDots } from './PageDots';
 import { usePaging } from './usePaging';
 
@@ -40,7 +41,6 @@ export const Swiper = ({ ref, data, initialIndex = 0, onIndexChanged, renderItem
         scrollEnabled={data.length > 1}
         scrollsToTop={false}
         showsHorizontalScrollIndicator={false}
-        keyboardShouldPersistTaps="handled"
       >
         {data.map((item, index) => (
           <Coverable

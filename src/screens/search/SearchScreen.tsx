@@ -1,4 +1,4 @@
-import { ScrollView, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import type { Id } from '@/data/model/server';
 import { getUser } from '@/data/store/accounts/user.records';
 import { getFlatItems } from '@/data/store/projects/items.records';
@@ -7,6 +7,7 @@ import { useSelectors } from '@/shell/requests';
 import { useRouter } from '@/shell/router';
 import { SEARCH_QUERY_MIN_LENGTH, searchRoute } from '@/shell/routes';
 import { RouteLink } from '@/ui/basics/RouteLink';
+import { ScrollView } from '@/ui/basics/ScrollView';
 import { Text } from '@/ui/basics/Text';
 import { BackLayout } from '@/ui/header/BackLayout';
 import { useKeptScroll } from '@/ui/lists/useKeptScroll';

@@ -1,4 +1,3 @@
-import { ScrollView } from 'react-native';
 import { getUser } from '@/data/store/accounts/user.records';
 import { t } from '@/i18n';
 import { useOnDrawerChange } from '@/shell/drawer';
@@ -6,6 +5,7 @@ import { useSelectors } from '@/shell/requests';
 import * as routes from '@/shell/routes';
 import { getEnvVariable, isInternalUser } from '@/shell/settings';
 import { useLogout } from '@/shell/useLogout';
+import { ScrollView } from '@/ui/basics/ScrollView';
 import { HeaderLayout } from '@/ui/header/HeaderLayout';
 import { layoutSizes, scaling } from '@/ui/theme';
 import { MenuEntry } from './MenuEntry';

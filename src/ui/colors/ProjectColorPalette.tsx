@@ -1,8 +1,9 @@
 import { useRef } from 'react';
-import { type LayoutChangeEvent, ScrollView, type ScrollViewInstance, View } from 'react-native';
+import { type LayoutChangeEvent, type ScrollViewInstance, View } from 'react-native';
 import { getPreferences } from '@/data/store/accounts/preferences.records';
 import { t } from '@/i18n';
 import { useSelectors } from '@/shell/requests';
+import { ScrollView } from '../basics/ScrollView';
 import { PROJECT_COLORS_PANEL } from '../theme';
 import { CONTAINER_SIZE, type ColorHandlers, colorCellStyles, ProjectColorCell } from './ProjectColorCell';
 
@@ -42,7 +43,6 @@ export const ProjectColorPalette = ({
       <ScrollView
         ref={strip}
         horizontal
-        keyboardShouldPersistTaps="handled"
         showsHorizontalScrollIndicator={false}
         onLayout={measure}
         // A colour that has just been mixed comes at the end.

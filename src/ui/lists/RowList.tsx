@@ -1,5 +1,6 @@
 import { type ReactNode, type Ref, useImperativeHandle } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { ScrollView } from '../basics/ScrollView';
 import type { KnownRow } from './rowWindow';
 import { type RowWindowOptions, useRowWindow } from './useRowWindow';
 
@@ -39,7 +40,7 @@ export const RowList = <Row extends KnownRow>({
   }));
   return (
     // The list takes the focus before its rows do, which would scroll it.
-    <ScrollView {...scrollProps} tabIndex={0} keyboardShouldPersistTaps="handled">
+    <ScrollView {...scrollProps} tabIndex={0}>
       <View style={{ height: total }}>
         {drawn.map(({ row, top }) => (
           <View key={row.key} style={[styles.row, { top, height: row.height }]}>

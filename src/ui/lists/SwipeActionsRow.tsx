@@ -1,8 +1,9 @@
 import { type ReactNode, useRef, useState } from 'react';
-import { ScrollView, type ScrollViewInstance, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { type ScrollViewInstance, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { t } from '@/i18n';
 import { prefersReducedMotion } from '@/platform/reducedMotion';
 import { Icon } from '../basics/Icon';
+import { ScrollView } from '../basics/ScrollView';
 import { Touchable } from '../basics/Touchable';
 import { CV_UI_COLORS, fontSizes, TOUCH_SIZE } from '../theme';
 
@@ -21,14 +22,7 @@ export const SwipeActionsRow = ({ children, btnsChildren }: SwipeActionsRowProps
   const showButtons = () => row.current?.scrollToEnd({ animated: !prefersReducedMotion() });
 
   return (
-    <ScrollView
-      ref={row}
-      horizontal
-      pagingEnabled
-      showsHorizontalScrollIndicator={false}
-      keyboardShouldPersistTaps="handled"
-      style={styles.row}
-    >
+    <ScrollView ref={row} horizontal pagingEnabled showsHorizontalScrollIndicator={false} style={styles.row}>
       <View
         style={{ width }}
         onPointerEnter={({ nativeEvent }) => setIsHovered(nativeEvent.pointerType === 'mouse')}

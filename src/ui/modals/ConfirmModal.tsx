@@ -1,5 +1,6 @@
-import { ScrollView, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { t } from '@/i18n';
+import { ScrollView } from '../basics/ScrollView';
 import { Text } from '../basics/Text';
 import { ThemedButton } from '../buttons/ThemedButton';
 import { fontSizes, scaling } from '../theme';

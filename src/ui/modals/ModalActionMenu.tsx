@@ -1,7 +1,8 @@
 import { type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
-import { ScrollView, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { t } from '@/i18n';
 import { bottomInset, statusBarInset } from '@/platform/insets';
+import { ScrollView } from '../basics/ScrollView';
 import { Text } from '../basics/Text';
 import { ThemedButton } from '../buttons/ThemedButton';
 import type { CustomColors } from '../buttons/themedButtonStyles';

@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
-import { Image, type ImageSourcePropType, ScrollView, StyleSheet, View } from 'react-native';
+import { Image, type ImageSourcePropType, StyleSheet, View } from 'react-native';
 import logoIntro from '../../../assets/logo-intro.png';
 import logoIntroEmphasis from '../../../assets/logo-intro-emphasis.png';
 import { namesOf } from '../basics/namesOf';
+import { ScrollView } from '../basics/ScrollView';
 import { Text } from '../basics/Text';
 import { CV_UI_COLORS, fontSizes, layoutSizes, scaling } from '../theme';
 

@@ -1,7 +1,8 @@
-import { FlatList, Linking, StyleSheet, View } from 'react-native';
+import { Linking, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import type { Photo, PhotoLibrary } from '@/platform/photos';
 import { logError } from '@/shell/logError';
+import { FlatList } from '../basics/FlatList';
 import { Text } from '../basics/Text';
 import { ThemedButton } from '../buttons/ThemedButton';
 import { ModalScreen } from '../modals/ModalScreen';

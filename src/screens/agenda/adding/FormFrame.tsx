@@ -1,8 +1,9 @@
 import { type ReactNode, useState } from 'react';
-import { Keyboard, ScrollView, StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 import type { Day } from '@/data/model/server';
 import { t } from '@/i18n';
 import { useNetInfo } from '@/shell/connectivity';
+import { ScrollView } from '@/ui/basics/ScrollView';
 import { Text } from '@/ui/basics/Text';
 import { ThemedButton } from '@/ui/buttons/ThemedButton';
 import { LoadingOverlay } from '@/ui/pages/LoadingOverlay';
@@ -39,7 +40,7 @@ export const FormFrame = ({ title, save, onClose, children }: FormFrameProps) =>
   };
   return (
     <LoadingOverlay isLoading={isSaving}>
-      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.form}>
+      <ScrollView contentContainerStyle={styles.form}>
         <Text role="heading" aria-level={2} style={styles.title}>
           {title}
         </Text>

@@ -1,11 +1,12 @@
 import { useEffect, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { BUZZ_TYPE_CODE } from '@/data/model/buzzTypes';
 import type { Id } from '@/data/model/server';
 import { fetchReceivedBuzz, getReceivedBuzz } from '@/data/store/accounts/buzzs.records';
 import { t } from '@/i18n';
 import { useApiData } from '@/shell/requests';
 import { Coverable } from '@/ui/basics/Coverable';
+import { ScrollView } from '@/ui/basics/ScrollView';
 import { ThemedButton } from '@/ui/buttons/ThemedButton';
 import { ModalPage } from '@/ui/modals/ModalScreen';
 import { ModalWindow } from '@/ui/modals/ModalWindow';

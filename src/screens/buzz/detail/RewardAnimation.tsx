@@ -1,9 +1,10 @@
 import { useEffect, useState } from 'react';
-import { Animated, Easing, ScrollView, StyleSheet, View } from 'react-native';
+import { Animated, Easing, StyleSheet, View } from 'react-native';
 import Svg, { Circle } from 'react-native-svg';
 import { t } from '@/i18n';
 import { bottomInset, statusBarInset } from '@/platform/insets';
 import { moveTo } from '@/ui/basics/motion';
+import { ScrollView } from '@/ui/basics/ScrollView';
 import { Text } from '@/ui/basics/Text';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { ThumbPicture } from '@/ui/rewards/ThumbPicture';

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { Id } from '@/data/model/server';
 import {
   createNotificationFilter,
@@ -9,6 +9,7 @@ import {
 import { t } from '@/i18n';
 import { logError } from '@/shell/logError';
 import { useApiData } from '@/shell/requests';
+import { ScrollView } from '@/ui/basics/ScrollView';
 import { ThemedButton } from '@/ui/buttons/ThemedButton';
 import { ModalPage } from '@/ui/modals/ModalScreen';
 import { ModalWindow } from '@/ui/modals/ModalWindow';

@@ -1,4 +1,4 @@
-import { ScrollView, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import type { Id } from '@/data/model/server';
 import {
   deleteNotificationFilter,
@@ -7,6 +7,7 @@ import {
 import { t } from '@/i18n';
 import { byName } from '@/i18n/alphabet';
 import { useApiData } from '@/shell/requests';
+import { ScrollView } from '@/ui/basics/ScrollView';
 import { Text } from '@/ui/basics/Text';
 import { Touchable } from '@/ui/basics/Touchable';
 import { IconButton } from '@/ui/buttons/IconButton';
@@ -52,11 +53,7 @@ export const BuzzListFilter = ({
       title={t('buzzListScreen.buzzListFilters.headerLabel')}
       scrolls={false}
     >
-      <ScrollView
-        style={styles.page}
-        keyboardShouldPersistTaps="handled"
-        contentContainerStyle={styles.content}
-      >
+      <ScrollView style={styles.page} contentContainerStyle={styles.content}>
         {filters.length === 0 && (
           <EmptyState
             icon="community:filter-remove"

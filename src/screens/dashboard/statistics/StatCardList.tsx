@@ -1,7 +1,8 @@
-import { ScrollView, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { fetchStatistics, getStatistics } from '@/data/store/accounts/statistics.records';
 import { useApiData } from '@/shell/requests';
 import { useToday } from '@/shell/useToday';
+import { ScrollView } from '@/ui/basics/ScrollView';
 import { WhenLoaded } from '@/ui/pages/WhenLoaded';
 import { CV_UI_COLORS, scaling } from '@/ui/theme';
 import { type StatProjectFilter, StatType, TodayPos } from './enums';

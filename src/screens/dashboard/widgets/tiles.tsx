@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { Color } from '@/data/model/server';
 import { RouteLink } from '@/ui/basics/RouteLink';
+import { ScrollView } from '@/ui/basics/ScrollView';
 import { Text } from '@/ui/basics/Text';
 import { useKeptScroll } from '@/ui/lists/useKeptScroll';
 import {

@@ -1,6 +1,7 @@
 import { type ReactNode, useMemo } from 'react';
-import { Dimensions, ScrollView, StyleSheet, View } from 'react-native';
+import { Dimensions, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
+import { ScrollView } from '@/ui/basics/ScrollView';
 import { Text } from '@/ui/basics/Text';
 import { LoadingFooter } from '@/ui/lists/LoadingFooter';
 import { SlidingRow } from '@/ui/lists/SlidingRow';
@@ -83,12 +84,7 @@ export const TaskRows = ({
   };
 
   return (
-    <ScrollView
-      {...scrollProps}
-      bounces={false}
-      keyboardShouldPersistTaps="handled"
-      contentContainerStyle={styles.content}
-    >
+    <ScrollView {...scrollProps} bounces={false} contentContainerStyle={styles.content}>
       {addBar.view}
       <View style={{ height: total, pointerEvents: isTyping ? 'none' : 'auto' }}>
         {drawn.map(({ row, top }) => (

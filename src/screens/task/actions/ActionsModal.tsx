@@ -1,11 +1,12 @@
 import { useState } from 'react';
-import { FlatList, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { getUserMemberIdIfExisting } from '@/data/manager/userMemberId';
 import type { Member, TaskAction } from '@/data/model';
 import { getTask } from '@/data/store/tasks/taskSelectors.records';
 import { t } from '@/i18n';
 import { useSelectors } from '@/shell/requests';
 import { AvatarBadge } from '@/ui/avatars/AvatarBadge';
+import { FlatList } from '@/ui/basics/FlatList';
 import { Icon } from '@/ui/basics/Icon';
 import { Touchable } from '@/ui/basics/Touchable';
 import { ModalScreen } from '@/ui/modals/ModalScreen';
@@ -71,7 +72,6 @@ const Actions = () => {
         data={actions}
         renderItem={renderAction}
         initialNumToRender={14}
-        keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.list}
       />
       {choice.windows}

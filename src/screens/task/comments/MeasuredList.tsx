@@ -1,13 +1,7 @@
 import { type ReactNode, startTransition, useMemo, useState } from 'react';
-import {
-  type LayoutChangeEvent,
-  ScrollView,
-  type StyleProp,
-  StyleSheet,
-  View,
-  type ViewStyle,
-} from 'react-native';
+import { type LayoutChangeEvent, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { Id } from '@/data/model/server';
+import { ScrollView } from '@/ui/basics/ScrollView';
 import { useRowWindow } from '@/ui/lists/useRowWindow';
 
 interface MeasuredListProps {
@@ -57,12 +51,7 @@ export const MeasuredList = ({
   };
 
   return (
-    <ScrollView
-      {...scrollProps}
-      keyboardShouldPersistTaps="handled"
-      showsVerticalScrollIndicator={false}
-      contentContainerStyle={contentStyle}
-    >
+    <ScrollView {...scrollProps} showsVerticalScrollIndicator={false} contentContainerStyle={contentStyle}>
       <View onLayout={({ nativeEvent }) => setAbove(nativeEvent.layout.height)}>{header}</View>
       <View style={{ height: total }}>
         {drawn.map(({ row: { key }, top }) => (

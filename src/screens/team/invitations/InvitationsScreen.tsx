@@ -1,10 +1,10 @@
 import { type ComponentProps, type ReactNode, useState } from 'react';
-import { ScrollView } from 'react-native';
 import { useLocation } from 'react-router';
 import { t } from '@/i18n';
 import { useLinkState } from '@/shell/linkState';
 import { type Load, useSelectors } from '@/shell/requests';
 import { useStored } from '@/shell/useStored';
+import { ScrollView } from '@/ui/basics/ScrollView';
 import { LoadingScreen } from '@/ui/pages/LoadingScreen';
 import { WhenLoaded } from '@/ui/pages/WhenLoaded';
 import { CollapsibleSection } from '@/ui/sections/CollapsibleSection';
@@ -53,7 +53,7 @@ export const InvitationsScreen = ({ load }: { load: Load }) => {
   if (!isReceivedRead || !isSentRead || !isRejectedRead) return <LoadingScreen />;
   return (
     <WhenLoaded load={load} isKnown={areKnown}>
-      <ScrollView keyboardShouldPersistTaps="handled">
+      <ScrollView>
         <Section
           title={t('invitationsScreen.pendingReceivedInvitationsLabel')}
           labelColor={received.length > 0 ? CV_UI_COLORS.COMPLEMENTARY : undefined}

@@ -1,10 +1,11 @@
-import { ScrollView, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { permissionLevel } from '@/data/model/permissions';
 import type { Id } from '@/data/model/server';
 import { getMemberProjects } from '@/data/store/accounts/currentAccount.records';
 import { getProject, getProjects } from '@/data/store/projects/projects.records';
 import { t } from '@/i18n';
 import { useSelectors } from '@/shell/requests';
+import { ScrollView } from '@/ui/basics/ScrollView';
 import { Text } from '@/ui/basics/Text';
 import { Touchable } from '@/ui/basics/Touchable';
 import { ThemedButton } from '@/ui/buttons/ThemedButton';

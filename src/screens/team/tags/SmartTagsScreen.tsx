@@ -1,9 +1,10 @@
-import { ScrollView, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { getTags } from '@/data/store/accounts/currentAccount.records';
 import { createTag } from '@/data/store/accounts/tags.records';
 import { t } from '@/i18n';
 import { byName } from '@/i18n/alphabet';
 import { useApiData } from '@/shell/requests';
+import { ScrollView } from '@/ui/basics/ScrollView';
 import { SubmitBar } from '@/ui/forms/SubmitBar';
 import { scaling } from '@/ui/theme';
 import { SmartTagItem } from './SmartTagItem';
@@ -21,7 +22,7 @@ export const SmartTagsScreen = () => {
         onSubmit={(tagName) => run('createTag', { tagName })}
         style={styles.field}
       />
-      <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.tags}>
+      <ScrollView contentContainerStyle={styles.tags}>
         {[...data.tags].sort(byName).map((tag) => (
           <SmartTagItem key={tag.id} smartTag={tag} />
         ))}

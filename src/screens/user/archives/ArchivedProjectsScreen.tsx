@@ -1,8 +1,9 @@
-import { FlatList, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { fetchArchivedProjects } from '@/data/store/projects/projectFetchers.records';
 import { getArchivedProjects } from '@/data/store/projects/projects.records';
 import { t } from '@/i18n';
 import { useApiData } from '@/shell/requests';
+import { FlatList } from '@/ui/basics/FlatList';
 import { BackLayout } from '@/ui/header/BackLayout';
 import { EmptyState } from '@/ui/pages/EmptyState';
 import { WhenLoaded } from '@/ui/pages/WhenLoaded';

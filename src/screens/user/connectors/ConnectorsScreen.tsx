@@ -1,9 +1,10 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { fetchConnectors, getConnectors } from '@/data/store/accounts/connectors.records';
 import { t } from '@/i18n';
 import { bottomInset } from '@/platform/insets';
 import type { ProviderName } from '@/shell/pendingAuthorisation';
 import { useApiData } from '@/shell/requests';
+import { ScrollView } from '@/ui/basics/ScrollView';
 import { Text } from '@/ui/basics/Text';
 import { BackLayout } from '@/ui/header/BackLayout';
 import { SplashLoadingPage } from '@/ui/pages/SplashLoadingPage';

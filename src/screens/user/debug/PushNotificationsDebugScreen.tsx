@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { WonBadge } from '@/data/model/server';
 import { setAppIconBadge } from '@/platform/appIconBadge';
 import { copyText } from '@/platform/clipboard';
@@ -9,6 +9,7 @@ import { logError } from '@/shell/logError';
 import { pushMessaging, usePushNotifications } from '@/shell/push';
 import { apiOrigin, getEnvVariable } from '@/shell/settings';
 import { appVersion, fetchStoreVersion } from '@/shell/update/appStore';
+import { ScrollView } from '@/ui/basics/ScrollView';
 import { Text } from '@/ui/basics/Text';
 import { ThemedButton } from '@/ui/buttons/ThemedButton';
 import { TextField } from '@/ui/forms/TextField';
@@ -78,7 +79,7 @@ export const PushNotificationsDebugScreen = () => {
   const [badgeNumber, setBadgeNumber] = useState('0');
   return (
     <BackLayout title="Push Notifications">
-      <ScrollView keyboardShouldPersistTaps="handled">
+      <ScrollView>
         <CopiedText title="TOKEN" text={fcmToken} />
         {notificationOpen && <CopiedText title="OPENED NOTIFICATION" text={writeJson(notificationOpen)} />}
         <Tool

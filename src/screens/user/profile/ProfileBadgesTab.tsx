@@ -1,8 +1,9 @@
-import { ScrollView, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { fetchBadges, fetchMyBadges, getUserBadges } from '@/data/store/accounts/badges.records';
 import { useLanguage } from '@/i18n';
 import { useApiData } from '@/shell/requests';
 import { BadgeList } from '@/ui/badges/BadgeList';
+import { ScrollView } from '@/ui/basics/ScrollView';
 import { WhenLoaded } from '@/ui/pages/WhenLoaded';
 import { scaling } from '@/ui/theme';
 

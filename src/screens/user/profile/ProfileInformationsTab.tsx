@@ -1,9 +1,9 @@
-import { ScrollView } from 'react-native';
 import { getOwnMember } from '@/data/store/accounts/currentAccount.records';
 import { fetchMfaDevices } from '@/data/store/accounts/mfaDevices.records';
 import { fetchUser } from '@/data/store/accounts/user.records';
 import { t } from '@/i18n';
 import { useApiData, useSelectors } from '@/shell/requests';
+import { ScrollView } from '@/ui/basics/ScrollView';
 import { ProfileBudgetSection } from '@/ui/budget/BudgetSections';
 import { MemberCustomFieldsSection } from '@/ui/customFields/MemberCustomFieldsSection';
 import { PasswordChangeForm } from '@/ui/passwords/PasswordChangeForm';
@@ -25,7 +25,7 @@ export const ProfileInformationsTab = () => {
   useApiData({ fetchers: [fetchUser()], isInBackground: true });
   const { load: devices } = useApiData({ fetchers: [fetchMfaDevices()], isInBackground: true });
   return (
-    <ScrollView keyboardShouldPersistTaps="handled">
+    <ScrollView>
       <IdentityFields />
       <Section title={t(`${texts}.passwordModificationLabel`)}>
         <PasswordChangeForm />

@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { ScrollView } from 'react-native';
 import { t } from '@/i18n';
+import { ScrollView } from '@/ui/basics/ScrollView';
 import { Text } from '@/ui/basics/Text';
 import { ThemedButton } from '@/ui/buttons/ThemedButton';
 import { BackLayout } from '@/ui/header/BackLayout';

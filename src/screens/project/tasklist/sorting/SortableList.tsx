@@ -1,6 +1,7 @@
 import { type ReactNode, useMemo, useState } from 'react';
-import { Animated, ScrollView, StyleSheet, View } from 'react-native';
+import { Animated, StyleSheet, View } from 'react-native';
 import type { Id } from '@/data/model/server';
+import { ScrollView } from '@/ui/basics/ScrollView';
 import { SlidingRow } from '@/ui/lists/SlidingRow';
 import { useRowWindow } from '@/ui/lists/useRowWindow';
 import { getPlace, type Move } from './dragging';
