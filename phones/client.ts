@@ -1,5 +1,9 @@
-import { afterEach, expect } from 'vitest';
+import { afterEach, expect, vi } from 'vitest';
+import { START } from './clock';
 import { type Phone, startPhone } from './phone';
+
+// For the worlds that journeys build before there is a phone.
+vi.setSystemTime(START);
 
 const phones: Phone[] = [];
 
