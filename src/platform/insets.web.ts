@@ -1,2 +1,2 @@
+export const topInset = 0;
 export const bottomInset = 0;
-export const statusBarInset = 0;

@@ -1,13 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 import { getUser } from '@/data/store/accounts/user.records';
 import { t, useLanguage } from '@/i18n';
-import { statusBarInset } from '@/platform/insets';
 import { useNetInfo } from '@/shell/connectivity';
 import { useNavigate } from '@/shell/navigation';
 import { useSelectors } from '@/shell/requests';
 import { dashboardRoute, homeRoute, searchRoute, teamRoute } from '@/shell/routes';
 import { colorOnWhite, headerColors, useOrganisationColor } from '@/ui/header/headerColors';
-import { CV_UI_COLORS, isLightHexaColor, layoutSizes, unusableStyle } from '@/ui/theme';
+import { StatusBarOver } from '@/ui/pages/StatusBarOver';
+import { CV_UI_COLORS, isLightHexaColor, STATUS_BAR_ROOM, unusableStyle } from '@/ui/theme';
 import { SidebarItemsList } from './SidebarItemsList';
 import { SidebarRow } from './SidebarRow';
 import { SidebarSearch } from './SidebarSearch';
@@ -36,6 +36,7 @@ export const Sidebar = () => {
 
   return (
     <View style={styles.sidebar}>
+      <StatusBarOver isLight={textColor !== CV_UI_COLORS.WHITE} />
       <View style={[styles.header, { backgroundColor }]}>
         <SidebarUserHeader user={user} textColor={textColor} />
         <SidebarSearch onSearch={search} isDarkTheme={isLight} />
@@ -68,6 +69,6 @@ export const Sidebar = () => {
 
 const styles = StyleSheet.create({
   sidebar: { flex: 1, backgroundColor: CV_UI_COLORS.WHITE },
-  header: { paddingTop: layoutSizes.IOS_MARGIN_TOP + statusBarInset },
+  header: { paddingTop: STATUS_BAR_ROOM },
   menu: { flex: 1, borderRightWidth: 1, borderRightColor: CV_UI_COLORS.GREY_90 },
 });

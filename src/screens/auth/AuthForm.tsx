@@ -1,7 +1,6 @@
 import { type ReactNode, useEffect, useEffectEvent } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import { t, useLanguage } from '@/i18n';
-import { statusBarInset } from '@/platform/insets';
 import { useNetInfo } from '@/shell/connectivity';
 import { useGlobalMessage } from '@/shell/globalMessage';
 import { useUpdateLanguage } from '@/shell/language';
@@ -19,7 +18,7 @@ import type { SocialSignIn } from './social/useSocialSignIn';
 import { useTarget } from './useTarget';
 
 const { moderateScale } = scaling;
-const { AUTH_FIELD_WIDTH, IOS_MARGIN_TOP } = layoutSizes;
+const { AUTH_FIELD_WIDTH } = layoutSizes;
 /** Beyond it a long word breaks on the card. */
 const LARGEST_HEADING_SCALE = 1.3;
 
@@ -124,7 +123,7 @@ const styles = StyleSheet.create({
   page: {
     flexGrow: 1,
     alignItems: 'center',
-    paddingTop: IOS_MARGIN_TOP + statusBarInset + moderateScale(20),
+    paddingTop: moderateScale(20),
     paddingBottom: moderateScale(10),
     paddingHorizontal: moderateScale(20),
   },

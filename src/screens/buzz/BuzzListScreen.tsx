@@ -6,6 +6,7 @@ import { userBuzzsRoute } from '@/shell/routes';
 import { BackLayout } from '@/ui/header/BackLayout';
 import { TryAgain } from '@/ui/pages/TryAgain';
 import { WhenLoaded } from '@/ui/pages/WhenLoaded';
+import { CV_UI_COLORS } from '@/ui/theme';
 import { BuzzDetailScreen } from './detail/BuzzDetailScreen';
 import { FilterMenu } from './filters/FilterMenu';
 import { BuzzList } from './list/BuzzList';
@@ -39,6 +40,7 @@ export const BuzzListScreen = () => {
   return (
     <BackLayout
       title={t('userScreen.buzzLabel')}
+      pageColor={CV_UI_COLORS.GREY_95}
       rightIcnElement={<FilterMenu activeFilterId={listing.filterId} onApplyFilter={applyFilter} />}
     >
       {isStale && <TryAgain isInline onPress={load.retry} />}

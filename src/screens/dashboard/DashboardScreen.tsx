@@ -10,6 +10,7 @@ import { Coverable } from '@/ui/basics/Coverable';
 import { HeaderIcon } from '@/ui/header/HeaderIcon';
 import { HeaderLayout } from '@/ui/header/HeaderLayout';
 import { RouteTabBar } from '@/ui/header/RouteTabBar';
+import { CV_UI_COLORS } from '@/ui/theme';
 import { PersonalDashboardTab, useIndividualContent } from './PersonalDashboardTab';
 import { StatProjectFilter } from './statistics/enums';
 import { ProjectTypeFilterPanel } from './statistics/ProjectTypeFilterPanel';
@@ -46,6 +47,7 @@ export const DashboardScreen = () => {
       headerTitle={t('header.title.dashboard')}
       leftIconName="dehaze"
       displayNotificationsTag
+      pageColor={isStatistics ? CV_UI_COLORS.GREY_98 : undefined}
       onLeftPress={() => onDrawerChange(true)}
       rightIcnElement={
         isStatistics && (

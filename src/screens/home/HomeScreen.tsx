@@ -6,6 +6,7 @@ import { getUser } from '@/data/store/accounts/user.records';
 import { createProject } from '@/data/store/projects/lifeCycle.records';
 import { createNewTask } from '@/data/store/tasks/tasks.records';
 import { t } from '@/i18n';
+import { bottomInset } from '@/platform/insets';
 import { useOnDrawerChange } from '@/shell/drawer';
 import { isCurrentPlace } from '@/shell/navigation';
 import { useApiData } from '@/shell/requests';
@@ -62,6 +63,8 @@ export const HomeScreen = () => {
       headerTitle={t('header.title.home')}
       leftIconName="dehaze"
       displayNotificationsTag
+      pageColor={CV_UI_COLORS.GREY_98}
+      reachesBottom
       onLeftPress={() => onDrawerChange(true)}
     >
       <FlatList
@@ -84,7 +87,6 @@ export const HomeScreen = () => {
         ListFooterComponent={isInviting ? <EmptyHomeScreen /> : <View style={styles.end} />}
         ListFooterComponentStyle={styles.footer}
         showsVerticalScrollIndicator={false}
-        style={styles.list}
         contentContainerStyle={styles.content}
       />
       {isConnected && <AddProjectButton isLarge={isInviting} onPress={() => openForm()} />}
@@ -104,8 +106,7 @@ export const HomeScreen = () => {
 };
 
 const styles = StyleSheet.create({
-  list: { backgroundColor: CV_UI_COLORS.GREY_98 },
-  content: { flexGrow: 1 },
+  content: { flexGrow: 1, paddingBottom: bottomInset },
   footer: { flexGrow: 1 },
   // The last row can be pulled up above the button.
   end: { height: scaling.moderateScale(80) },

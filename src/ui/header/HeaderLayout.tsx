@@ -1,12 +1,13 @@
 import type { ReactNode } from 'react';
 import { Animated, type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { getUser } from '@/data/store/accounts/user.records';
-import { bottomInset, statusBarInset } from '@/platform/insets';
+import { bottomInset } from '@/platform/insets';
 import { useSelectors } from '@/shell/requests';
 import type { NamedGlyph } from '../basics/iconLabels';
 import { Text } from '../basics/Text';
 import { ModalActionMenu, type ModalActionMenuProps } from '../modals/ModalActionMenu';
-import { CV_UI_COLORS, fontSizes, layoutSizes, scaling } from '../theme';
+import { StatusBarOver } from '../pages/StatusBarOver';
+import { CV_UI_COLORS, fontSizes, layoutSizes, STATUS_BAR_ROOM, scaling } from '../theme';
 import { HeaderIcon } from './HeaderIcon';
 import { type HeaderColors, useHeaderColors } from './headerColors';
 import { NotificationTag } from './NotificationTag';
@@ -28,6 +29,10 @@ export interface HeaderMenuProps<Value> extends Omit<ModalActionMenuProps<Value>
 
 export interface HeaderLayoutProps<MenuValue> {
   children: ReactNode;
+  /** Of all under the header, the room for the system's bottom bar included. */
+  pageColor?: string;
+  /** The content goes on under the system's bottom bar, and leaves room for it by itself. */
+  reachesBottom?: boolean;
   headerTitle?: string;
   headerTitleNbOfLines?: number;
   /** Of the whole header, which may grow under the bar. */
@@ -64,6 +69,7 @@ export interface HeaderLayoutProps<MenuValue> {
 export const HeaderLayout = <MenuValue,>(props: HeaderLayoutProps<MenuValue>) => {
   const { children, avatar, headerTitle, headerTitleNbOfLines = 2, headerHeight = HEADER_HEIGHT } = props;
   const { leftIconFontSize = ICON_SIZE, rightIconFontSize = ICON_SIZE } = props;
+  const { pageColor = CV_UI_COLORS.WHITE, reachesBottom = false } = props;
   const { user } = useSelectors([getUser()]);
   const colors = useHeaderColors();
   const { textColor, backgroundColor } = colors;
@@ -123,6 +129,7 @@ export const HeaderLayout = <MenuValue,>(props: HeaderLayoutProps<MenuValue>) =>
 
   return (
     <View style={[styles.frame, { backgroundColor }]}>
+      <StatusBarOver isLight={textColor !== CV_UI_COLORS.WHITE} />
       <Animated.View style={[styles.header, { height: headerHeight }]}>
         <View style={styles.bar}>
           <View style={side}>
@@ -145,7 +152,13 @@ export const HeaderLayout = <MenuValue,>(props: HeaderLayoutProps<MenuValue>) =>
         </View>
         {props.renderExtraHeader?.(colors)}
       </Animated.View>
-      <View style={styles.content}>
+      <View
+        style={[
+          styles.content,
+          { backgroundColor: pageColor, borderColor: pageColor },
+          !reachesBottom && styles.aboveBar,
+        ]}
+      >
         {children}
         <SavingLine />
       </View>
@@ -154,7 +167,8 @@ export const HeaderLayout = <MenuValue,>(props: HeaderLayoutProps<MenuValue>) =>
 };
 
 const styles = StyleSheet.create({
-  frame: { flex: 1, paddingTop: statusBarInset },
+  // The heights of headers include the margin.
+  frame: { flex: 1, paddingTop: STATUS_BAR_ROOM - IOS_MARGIN_TOP },
   header: { paddingTop: IOS_MARGIN_TOP, overflow: 'hidden' },
   bar: {
     flexDirection: 'row',
@@ -175,12 +189,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: moderateScale(5),
   },
   mark: { position: 'absolute', right: 0, bottom: moderateScale(2) },
+  content: { flex: 1, overflow: 'hidden' },
   // As a border, the room for what the system draws at the bottom also holds for children with a place of their own.
-  content: {
-    flex: 1,
-    backgroundColor: CV_UI_COLORS.WHITE,
-    borderBottomWidth: bottomInset,
-    borderBottomColor: CV_UI_COLORS.WHITE,
-    overflow: 'hidden',
-  },
+  aboveBar: { borderBottomWidth: bottomInset },
 });

@@ -5,7 +5,7 @@ import { HeaderLayout, type HeaderLayoutProps } from '../header/HeaderLayout';
 import { fontSizes } from '../theme';
 import { ModalWindow, type ModalWindowProps } from './ModalWindow';
 
-interface ModalPageProps extends Pick<HeaderLayoutProps<never>, 'avatar'> {
+interface ModalPageProps extends Pick<HeaderLayoutProps<never>, 'avatar' | 'pageColor'> {
   title: string | undefined;
   /** The arrow is for pages on which there is nothing to throw away. */
   closeIcon?: 'close' | 'arrow-back';

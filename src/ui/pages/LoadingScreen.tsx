@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { Throbber, throbberSizes } from '../buttons/Throbber';
 import { ModalWindow } from '../modals/ModalWindow';
 import { CV_UI_COLORS } from '../theme';
+import { StatusBarOver } from './StatusBarOver';
 
 const { EMPHASIS, WHITE } = CV_UI_COLORS;
 
@@ -26,6 +27,7 @@ export const LoadingScreen = ({
   );
   return isFullscreen ? (
     <ModalWindow isVisible onRequestClose={() => {}}>
+      <StatusBarOver isLight={!reversedColors} />
       {content}
     </ModalWindow>
   ) : (

@@ -1,11 +1,13 @@
 import type { ReactNode } from 'react';
 import { Image, type ImageSourcePropType, StyleSheet, View } from 'react-native';
+import { bottomInset } from '@/platform/insets';
 import logoIntro from '../../../assets/logo-intro.png';
 import logoIntroEmphasis from '../../../assets/logo-intro-emphasis.png';
 import { namesOf } from '../basics/namesOf';
 import { ScrollView } from '../basics/ScrollView';
 import { Text } from '../basics/Text';
 import { CV_UI_COLORS, fontSizes, layoutSizes, scaling } from '../theme';
+import { StatusBarOver } from './StatusBarOver';
 
 const { EMPHASIS, WHITE } = CV_UI_COLORS;
 const { moderateScale } = scaling;
@@ -29,8 +31,8 @@ interface MessagePageProps {
   theme?: keyof typeof themes;
 }
 
-/** A screen that only says something, under the logo. */
-export const MessagePage = ({ heading, detail, theme = 'EMPHASIS' }: MessagePageProps) => {
+/** Only says something, under the logo. */
+export const Message = ({ heading, detail, theme = 'EMPHASIS' }: MessagePageProps) => {
   const look = themes[theme];
   return (
     <ScrollView style={{ backgroundColor: look.ground }} contentContainerStyle={styles.page}>
@@ -45,12 +47,20 @@ export const MessagePage = ({ heading, detail, theme = 'EMPHASIS' }: MessagePage
   );
 };
 
+/** A `Message` over the whole screen. */
+export const MessagePage = (props: MessagePageProps) => (
+  <>
+    <StatusBarOver isLight={props.theme === 'LIGHT'} />
+    <Message {...props} />
+  </>
+);
+
 const styles = StyleSheet.create({
   page: {
     flexGrow: 1,
     alignItems: 'center',
     paddingTop: layoutSizes.IOS_MARGIN_TOP + 50,
-    paddingBottom: moderateScale(30),
+    paddingBottom: bottomInset + moderateScale(30),
   },
   logo: {
     width: '80%',

@@ -1,4 +1,5 @@
 import { Platform } from 'react-native';
+import { topInset } from '@/platform/insets';
 import { type Scaling, scaling } from './scaling';
 
 export const createLayoutSizes = (
@@ -50,3 +51,6 @@ export const createLayoutSizes = (
 };
 
 export const layoutSizes = createLayoutSizes(scaling, Platform.OS === 'ios');
+
+/** What stays free at the top of the screen. An island takes more than the margin of iOS. */
+export const STATUS_BAR_ROOM = Math.max(layoutSizes.IOS_MARGIN_TOP, topInset);

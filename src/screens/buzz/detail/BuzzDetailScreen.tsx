@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { BUZZ_TYPE_CODE } from '@/data/model/buzzTypes';
 import type { Id } from '@/data/model/server';
 import { fetchReceivedBuzz, getReceivedBuzz } from '@/data/store/accounts/buzzs.records';
@@ -59,25 +59,24 @@ const BuzzDetail = ({ buzzId, updateBuzzSeen, onFollow, onClose }: BuzzDetailPro
           title={buzz ? getDetail(buzz).header : ''}
           closeIcon="arrow-back"
           scrolls={false}
+          pageColor={CV_UI_COLORS.GREY_95}
           onClose={onClose}
         >
-          <View style={styles.page}>
-            <WhenLoaded load={load} isKnown={!!buzz}>
-              <ScrollView contentContainerStyle={styles.content}>
-                {buzz && (
-                  <DetailCard buzz={buzz} onFollow={onFollow}>
-                    {isReward && (
-                      <ThemedButton
-                        size="S"
-                        title={t('buzzDetailScreen.seeRewardBtn')}
-                        onPress={() => setPlayReward(true)}
-                      />
-                    )}
-                  </DetailCard>
-                )}
-              </ScrollView>
-            </WhenLoaded>
-          </View>
+          <WhenLoaded load={load} isKnown={!!buzz}>
+            <ScrollView contentContainerStyle={styles.content}>
+              {buzz && (
+                <DetailCard buzz={buzz} onFollow={onFollow}>
+                  {isReward && (
+                    <ThemedButton
+                      size="S"
+                      title={t('buzzDetailScreen.seeRewardBtn')}
+                      onPress={() => setPlayReward(true)}
+                    />
+                  )}
+                </DetailCard>
+              )}
+            </ScrollView>
+          </WhenLoaded>
         </ModalPage>
       </Coverable>
       {isPlaying && (
@@ -89,6 +88,5 @@ const BuzzDetail = ({ buzzId, updateBuzzSeen, onFollow, onClose }: BuzzDetailPro
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  page: { flex: 1, backgroundColor: CV_UI_COLORS.GREY_95 },
   content: { padding: scaling.moderateScale(12) },
 });

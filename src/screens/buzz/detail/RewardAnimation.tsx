@@ -2,13 +2,14 @@ import { useEffect, useState } from 'react';
 import { Animated, Easing, StyleSheet, View } from 'react-native';
 import Svg, { Circle } from 'react-native-svg';
 import { t } from '@/i18n';
-import { bottomInset, statusBarInset } from '@/platform/insets';
+import { bottomInset } from '@/platform/insets';
 import { moveTo } from '@/ui/basics/motion';
 import { ScrollView } from '@/ui/basics/ScrollView';
 import { Text } from '@/ui/basics/Text';
 import { IconButton } from '@/ui/buttons/IconButton';
+import { StatusBarOver } from '@/ui/pages/StatusBarOver';
 import { ThumbPicture } from '@/ui/rewards/ThumbPicture';
-import { CV_UI_COLORS, fontFamilies, fontSizes, layoutSizes, scaling, THEME_COLORS } from '@/ui/theme';
+import { CV_UI_COLORS, fontFamilies, fontSizes, STATUS_BAR_ROOM, scaling, THEME_COLORS } from '@/ui/theme';
 
 const { moderateScale } = scaling;
 const { COMPLEMENTARY, EMPHASIS, GOLD, WHITE } = CV_UI_COLORS;
@@ -16,7 +17,6 @@ const DURATION = 2000;
 const POINTS_RUNS = 3;
 const POINTS_SIZE = moderateScale(220);
 const THUMB_SIZE = moderateScale(150);
-const TOP = statusBarInset + layoutSizes.IOS_MARGIN_TOP;
 
 const points = Array.from({ length: 18 }, (_, index) => {
   const angle = (index * Math.PI) / 9;
@@ -66,6 +66,7 @@ export const RewardAnimation = ({ personalNote, onCloseAnimation }: RewardAnimat
 
   return (
     <View style={styles.page}>
+      <StatusBarOver isLight={false} />
       <Animated.View style={[styles.points, burst]}>
         <Svg aria-hidden width={POINTS_SIZE} height={POINTS_SIZE} viewBox="-50 -50 100 100">
           {points}
@@ -103,10 +104,10 @@ const styles = StyleSheet.create({
     backgroundColor: THEME_COLORS.NAVY_BLUE,
   },
   points: { position: 'absolute' },
-  top: { position: 'absolute', top: TOP + moderateScale(80) },
+  top: { position: 'absolute', top: STATUS_BAR_ROOM + moderateScale(80) },
   title: { color: WHITE, fontFamily: fontFamilies.MAIN_BOLD, fontSize: fontSizes.XXXXXXL },
   bottom: { position: 'absolute', left: 0, right: 0, bottom: 20 + bottomInset, height: moderateScale(200) },
   noteContent: { flexGrow: 1, justifyContent: 'center', paddingHorizontal: moderateScale(25) },
   note: { color: WHITE, fontSize: fontSizes.XLLX, textAlign: 'center' },
-  close: { position: 'absolute', top: TOP + moderateScale(10), right: moderateScale(10) },
+  close: { position: 'absolute', top: STATUS_BAR_ROOM + moderateScale(10), right: moderateScale(10) },
 });

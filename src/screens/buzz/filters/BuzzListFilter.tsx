@@ -48,12 +48,13 @@ export const BuzzListFilter = ({
 
   return (
     <ModalScreen
+      pageColor={CV_UI_COLORS.GREY_95}
       {...modal}
       animationType="slide"
       title={t('buzzListScreen.buzzListFilters.headerLabel')}
       scrolls={false}
     >
-      <ScrollView style={styles.page} contentContainerStyle={styles.content}>
+      <ScrollView contentContainerStyle={styles.content}>
         {filters.length === 0 && (
           <EmptyState
             icon="community:filter-remove"
@@ -102,7 +103,6 @@ export const BuzzListFilter = ({
 };
 
 const styles = StyleSheet.create({
-  page: { backgroundColor: CV_UI_COLORS.GREY_95 },
   content: { flexGrow: 1, gap: moderateScale(10), paddingVertical: moderateScale(12) },
   card: { marginHorizontal: moderateScale(12) },
   active: { backgroundColor: CV_UI_COLORS.EMPHASIS_LIGHT },

@@ -10,7 +10,6 @@ import { RowList } from '@/ui/lists/RowList';
 import { EmptyState } from '@/ui/pages/EmptyState';
 import { TryAgain } from '@/ui/pages/TryAgain';
 import { SendRewardModal } from '@/ui/rewards/SendRewardModal';
-import { CV_UI_COLORS } from '@/ui/theme';
 import type { Listing } from '../useFirstPage';
 import { BuzzCard } from './BuzzCard';
 import { type BuzzRow, endsWithin, getBuzzRows } from './buzzRows';
@@ -95,6 +94,6 @@ export const BuzzList = ({ filterId, turn, updateBuzzSeen }: BuzzListProps) => {
 };
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: CV_UI_COLORS.GREY_95 },
+  page: { flex: 1 },
   day: { flex: 1, justifyContent: 'center', marginTop: 0, paddingHorizontal: DAY_PADDING },
 });

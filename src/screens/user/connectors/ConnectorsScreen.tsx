@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { fetchConnectors, getConnectors } from '@/data/store/accounts/connectors.records';
 import { t } from '@/i18n';
-import { bottomInset } from '@/platform/insets';
 import type { ProviderName } from '@/shell/pendingAuthorisation';
 import { useApiData } from '@/shell/requests';
 import { ScrollView } from '@/ui/basics/ScrollView';
@@ -51,6 +50,6 @@ const SectionTitle = ({ title }: { title: string }) => (
 );
 
 const styles = StyleSheet.create({
-  page: { paddingBottom: SECTION_MARGIN + bottomInset },
+  page: { paddingBottom: SECTION_MARGIN },
   title: { padding: SECTION_MARGIN },
 });

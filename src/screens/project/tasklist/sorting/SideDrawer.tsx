@@ -4,6 +4,7 @@ import { t } from '@/i18n';
 import { moveTo } from '@/ui/basics/motion';
 import { ModalWindow } from '@/ui/modals/ModalWindow';
 import { useOpenChange } from '@/ui/modals/useOpenChange';
+import { StatusBarOver } from '@/ui/pages/StatusBarOver';
 import { CV_UI_COLORS } from '@/ui/theme';
 
 /** What stays uncovered of the screen behind. */
@@ -45,6 +46,7 @@ export const SideDrawer = ({ isOpen, onClose, children, 'aria-label': label }: S
   }, [isOpen, slideTo]);
   return (
     <ModalWindow transparent aria-label={label} isVisible={isOpen} onRequestClose={close}>
+      <StatusBarOver isLight />
       <View style={styles.backdrop}>
         <Pressable
           role="button"
