@@ -9,7 +9,8 @@ import {
 import { fontFamilies, fontSizes, LARGEST_TEXT_SCALE, THEME_COLORS } from '../theme';
 import { isScaledByHand, scaleByHand } from './textScaling';
 
-export interface InputProps extends TextInputProps {
+/** On phones a number of lines would end the growing, and hide the rest of the text. Say a `minHeight`. */
+export interface InputProps extends Omit<TextInputProps, 'numberOfLines' | 'rows'> {
   ref?: Ref<TextInputInstance>;
 }
 

@@ -107,7 +107,6 @@ export const SponsorshipContactForm = ({ onClose }: { onClose: () => void }) => 
           {...field('message')}
           placeholder={t(`${texts}.customMessage`)}
           multiline
-          numberOfLines={4}
           autoCapitalize="sentences"
           customInputStyle={styles.message}
         />
