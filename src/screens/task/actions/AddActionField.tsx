@@ -22,8 +22,6 @@ export const AddActionField = ({ memberId, setDisableTouching, style }: AddActio
       icon="send"
       placeholder={t('taskDetailModal.whoTab.addActionPlaceholder')}
       disabled={!isConnected}
-      // A lost connection takes the focus from the field.
-      keepsText={!isConnected}
       onFocusChange={setDisableTouching}
       onSubmit={(name) => run('createAction', { ...ofTask, name, memberId })}
       style={style}

@@ -1,4 +1,4 @@
-import { memo, useEffect, useRef } from 'react';
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getUserMemberIdIfExisting } from '@/data/manager/userMemberId';
 import type { TaskAction } from '@/data/model';
@@ -28,29 +28,21 @@ interface ActionRowProps {
 
 export const ActionRow = memo(({ member, action, setDisableTouching, onHeight, ...look }: ActionRowProps) => {
   useLanguage();
-  const hasFocus = useRef(false);
-  const lock = (isFocused: boolean) => {
-    hasFocus.current = isFocused;
-    setDisableTouching(isFocused);
-  };
-  // A field that is scrolled out of the list doesn't tell that it has lost the focus.
-  useEffect(
-    () => () => {
-      if (hasFocus.current) setDisableTouching(false);
-    },
-    [setDisableTouching],
-  );
-
   return action ? (
     <View
       style={styles.row}
       onLayout={({ nativeEvent }) => onHeight(action.id, Math.round(nativeEvent.layout.height))}
     >
-      <TaskMemberAction {...look} action={action} isCurrentUser={member.isUser} setDisableTouching={lock} />
+      <TaskMemberAction
+        {...look}
+        action={action}
+        isCurrentUser={member.isUser}
+        setDisableTouching={setDisableTouching}
+      />
     </View>
   ) : (
     <View style={styles.row}>
-      <AddActionField memberId={getUserMemberIdIfExisting(member)} setDisableTouching={lock} />
+      <AddActionField memberId={getUserMemberIdIfExisting(member)} setDisableTouching={setDisableTouching} />
     </View>
   );
 });

@@ -42,7 +42,6 @@ export const MembersListScreen = () => {
       <View style={styles.bar}>
         <SubmitBar
           placeholder={t('membersListScreen.searchFilterPlaceholder')}
-          keepsText
           canSend={isConnected}
           onChangeText={setFilterString}
           onSubmit={create}
