@@ -1,12 +1,23 @@
 const { getDefaultConfig } = require('expo/metro-config');
 
+// Without these the app would look for its hosts on the phone that it runs on, and for its update in no store.
+// Browsers have the page's own address.
+const hosts = ['API_URL', 'FRONTEND_URL', 'WEBSITE_URL', 'IMAGE_UPLOAD_URL', 'IMAGE_DELIVERY_URL'];
+const neededForStores = {
+  android: [...hosts, 'ANDROID_APPLICATION_ID'],
+  ios: [...hosts, 'IOS_APPLICATION_ID', 'IOS_BUNDLE_ID'],
+};
+
+const checkSettings = (platform) => {
+  const names = (neededForStores[platform] ?? []).map((name) => `EXPO_PUBLIC_${name}`);
+  const missing = names.filter((name) => !process.env[name]);
+  if (missing.length > 0) throw new Error(`A build for the stores lacks ${missing.join(', ')}.`);
+};
+
 const config = getDefaultConfig(__dirname);
 
 config.transformer.getTransformOptions = async (_entries, { dev, platform }) => {
-  // Without it the app would talk to the phone that it runs on. Browsers have the page's own address.
-  if (!dev && platform !== 'web' && !process.env.EXPO_PUBLIC_API_URL) {
-    throw new Error('A build for the stores needs the address of the service in EXPO_PUBLIC_API_URL.');
-  }
+  if (!dev) checkSettings(platform);
   // Modules run when they are first used, so that the start runs no more than the first screen needs.
   return { transform: { experimentalImportSupport: true, inlineRequires: true } };
 };
