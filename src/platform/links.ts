@@ -1,8 +1,11 @@
 import { Linking } from 'react-native';
 
-/** Hands over the link that launched the app, then every later one. Settles when the launch has been asked about. */
-export const watchLinks = async (open: (url: string) => void) => {
-  Linking.addEventListener('url', ({ url }) => open(url));
-  const launchUrl = await Linking.getInitialURL().catch(() => null);
-  if (launchUrl) open(launchUrl);
+/** Hands over the link that has launched the app. On Android that is the present activity, not the process. */
+export const takeLaunchLink = async (open: (url: string) => void) => {
+  const url = await Linking.getInitialURL().catch(() => null);
+  if (url) open(url);
 };
+
+/** Hands over every link that comes later. */
+export const watchLinks = (open: (url: string) => void) =>
+  void Linking.addEventListener('url', ({ url }) => open(url));

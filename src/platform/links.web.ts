@@ -1,2 +1,3 @@
 /** A page gets its links behind the "#" of its address. */
-export const watchLinks = async (_open: (url: string) => void) => {};
+export const takeLaunchLink = async (_open: (url: string) => void) => {};
+export const watchLinks = (_open: (url: string) => void) => {};
