@@ -1,3 +1,5 @@
+export const UNKNOWN_TYPE = 'application/octet-stream';
+
 /** What a picker of files or photos hands over. */
 export interface PickedFile {
   uri: string;

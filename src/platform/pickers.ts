@@ -7,9 +7,7 @@ import {
   requestCameraPermissionsAsync,
   UIImagePickerPreferredAssetRepresentationMode,
 } from 'expo-image-picker';
-import type { FilePicker } from './pickedFile';
-
-const UNKNOWN_TYPE = 'application/octet-stream';
+import { type FilePicker, UNKNOWN_TYPE } from './pickedFile';
 
 const photoOptions: ImagePickerOptions = {
   mediaTypes: ['images'],

@@ -2,15 +2,16 @@ import type { Buzz } from '@/data/model';
 import { saveBuzzAttachment } from '@/data/store/accounts/buzzs.records';
 import { getAttachment } from '@/data/store/tasks/attachments.records';
 import { t } from '@/i18n';
-import { openFile } from '@/platform/downloads';
 import { checkForPermission } from '@/shell/checkForPermission';
 import { useGlobalMessage } from '@/shell/globalMessage';
 import { logError } from '@/shell/logError';
 import { useApiData } from '@/shell/requests';
+import { useOpenFile } from '@/shell/useOpenFile';
 import { IconButton } from '@/ui/buttons/IconButton';
 
 export const DownloadButton = ({ buzz }: { buzz: Buzz }) => {
   const { say } = useGlobalMessage();
+  const openFile = useOpenFile();
   // It has words of its own for a failure.
   const { modify, requesting, isConnected } = useApiData({
     modifiers: [getAttachment, saveBuzzAttachment],
@@ -30,9 +31,7 @@ export const DownloadButton = ({ buzz }: { buzz: Buzz }) => {
     if (!(await checkForPermission())) return;
     try {
       const { data: location } = await save();
-      say(t('buzzListScreen.documentSuccessDownloaded'));
-      // On a phone it lies among the app's own documents, where nobody would find it.
-      openFile(location).catch(logError);
+      if (await openFile(location)) say(t('buzzListScreen.documentSuccessDownloaded'));
     } catch (error) {
       logError(error);
       say(t('buzzListScreen.documentErrorDownloaded'), { isFailure: true });
