@@ -34,6 +34,10 @@ export const SideDrawer = ({ isOpen, onClose, children, 'aria-label': label }: S
   // Made once: one that is replaced in the middle of a swipe holds all lists of a browser up for ever.
   const [pan] = useState(() =>
     PanResponder.create({
+      // Android's window takes a touch that nobody wants at its start, and the panel wouldn't be asked again.
+      onStartShouldSetPanResponder: () => true,
+      // The list has to scroll all the same.
+      onShouldBlockNativeResponder: () => false,
       onMoveShouldSetPanResponder: (_, { dx, dy }) => dx > 10 && dx > 2 * Math.abs(dy),
       onPanResponderMove: (_, { dx }) => offset.setValue(Math.max(0, dx)),
       onPanResponderRelease: (_, { dx, vx }) =>
