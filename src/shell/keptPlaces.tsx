@@ -1,6 +1,7 @@
-import { createContext, type ReactNode, use, useState } from 'react';
+import { type ReactNode, use, useState } from 'react';
+import { defineContext } from '@/data/manager/contexts';
 
-const KeptPlacesContext = createContext<Map<string, { current: number }> | null>(null);
+const KeptPlacesContext = defineContext<Map<string, { current: number }> | null>(null);
 
 /** Remembers how far lists were scrolled, for as long as the user is signed in. */
 export const KeptPlaces = ({ children }: { children: ReactNode }) => {

@@ -1,4 +1,5 @@
-import { createContext, type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
+import { defineContext } from '@/data/manager/contexts';
 import { DataManager, type DataManagerOptions } from '@/data/manager/DataManager';
 
 export interface LegacyData {
@@ -6,7 +7,7 @@ export interface LegacyData {
   logError: (error: unknown) => void;
 }
 
-export const LegacyDataContext = createContext<LegacyData | null>(null);
+export const LegacyDataContext = defineContext<LegacyData | null>(null);
 
 /** Publishes anew at every change: the handlers below it don't listen by themselves. */
 export const LegacyDataProvider = ({

@@ -1,8 +1,9 @@
-import { createContext, use } from 'react';
+import { use } from 'react';
+import { defineContext } from './contexts';
 
 /** A context without a default: a view that stands outside its provider says so instead of doing nothing. */
 export const provided = <Value>(name: string) => {
-  const Context = createContext<Value | null>(null);
+  const Context = defineContext<Value | null>(null);
   Context.displayName = name;
   const useValue = () => {
     const value = use(Context);

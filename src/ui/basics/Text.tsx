@@ -1,10 +1,11 @@
-import { createContext, use } from 'react';
+import { use } from 'react';
 import { StyleSheet, Text as SystemText, type TextProps } from 'react-native';
+import { defineContext } from '@/data/manager/contexts';
 import { fontFamilies, LARGEST_TEXT_SCALE, THEME_COLORS } from '../theme';
 import { isScaledByHand, scaleByHand } from './textScaling';
 
 const SYSTEM_SIZE = 14;
-const IsInText = createContext(false);
+const IsInText = defineContext(false);
 
 /**
  * Every text of the client: the system's own, in the main font, as large as the user wants it. What has to fit into a

@@ -1,2 +1,2 @@
-/** Phones move the focus into a window and back by themselves. */
+/** On phones the frame moves the focus into a window and back. */
 export const WindowFocus = (_: { isOpen: boolean }) => null;

@@ -1,7 +1,8 @@
-import { createContext, type ReactNode, use, useEffect, useId, useSyncExternalStore } from 'react';
+import { type ReactNode, use, useEffect, useId, useSyncExternalStore } from 'react';
+import { defineContext } from '@/data/manager/contexts';
 
 /** What has to be seen whatever is open. Nothing can lie over a window of the system, so the topmost one draws it. */
-export const AboveAllContext = createContext<ReactNode>(null);
+export const AboveAllContext = defineContext<ReactNode>(null);
 
 let openWindows: readonly string[] = [];
 const listeners = new Set<() => void>();

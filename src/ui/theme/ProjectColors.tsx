@@ -1,4 +1,5 @@
-import { createContext, type ReactNode, use, useMemo } from 'react';
+import { type ReactNode, use, useMemo } from 'react';
+import { defineContext } from '@/data/manager/contexts';
 import { CV_UI_COLORS } from '@/data/model/colors';
 import { getPrimaryColor, getSecondaryItemColor } from './itemColors';
 
@@ -13,7 +14,7 @@ const OUTSIDE_OF_PROJECTS: ColorPair = {
   secondaryColor: CV_UI_COLORS.WHITE,
 };
 
-export const ProjectColorsContext = createContext<ColorPair | null>(null);
+export const ProjectColorsContext = defineContext<ColorPair | null>(null);
 
 interface ProjectColorsProps {
   /** As projects and items keep it: six digits. */

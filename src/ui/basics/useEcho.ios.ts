@@ -1,0 +1,22 @@
+import { useLayoutEffect, useState } from 'react';
+import type { EchoedProps } from './useEcho';
+
+/**
+ * A field in a window gets its value a drawing or two after the keystroke, and keeps what was typed until then.
+ * React Native would write the old text back in between, which moves the caret and ends a word's composition.
+ */
+export const useEcho = ({ value, onChangeText }: EchoedProps): EchoedProps => {
+  const [echo, setEcho] = useState<string>();
+  useLayoutEffect(() => {
+    if (echo !== undefined) queueMicrotask(() => setEcho((latest) => (latest === echo ? undefined : latest)));
+  }, [echo]);
+
+  if (value === undefined) return {};
+  return {
+    value: echo ?? value,
+    onChangeText: (text) => {
+      setEcho(text);
+      onChangeText?.(text);
+    },
+  };
+};
