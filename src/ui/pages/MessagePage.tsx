@@ -6,7 +6,7 @@ import logoIntroEmphasis from '../../../assets/logo-intro-emphasis.png';
 import { namesOf } from '../basics/namesOf';
 import { ScrollView } from '../basics/ScrollView';
 import { Text } from '../basics/Text';
-import { CV_UI_COLORS, fontSizes, layoutSizes, scaling } from '../theme';
+import { CV_UI_COLORS, fontSizes, STATUS_BAR_ROOM, scaling } from '../theme';
 import { StatusBarOver } from './StatusBarOver';
 
 const { EMPHASIS, WHITE } = CV_UI_COLORS;
@@ -38,7 +38,7 @@ export const Message = ({ heading, detail, theme = 'EMPHASIS' }: MessagePageProp
     <ScrollView style={{ backgroundColor: look.ground }} contentContainerStyle={styles.page}>
       <Image source={look.logo} resizeMode="contain" alt="" style={styles.logo} />
       <View style={styles.body}>
-        <Text role="heading" style={[styles.heading, { color: look.heading }]}>
+        <Text role="heading" maxFontSizeMultiplier={1.5} style={[styles.heading, { color: look.heading }]}>
           {heading}
         </Text>
         {detail && <View style={styles.detail}>{detail}</View>}
@@ -48,18 +48,19 @@ export const Message = ({ heading, detail, theme = 'EMPHASIS' }: MessagePageProp
 };
 
 /** A `Message` over the whole screen. */
-export const MessagePage = (props: MessagePageProps) => (
-  <>
-    <StatusBarOver isLight={props.theme === 'LIGHT'} />
-    <Message {...props} />
-  </>
+export const MessagePage = ({ theme = 'EMPHASIS', ...props }: MessagePageProps) => (
+  <View style={[styles.screen, { backgroundColor: themes[theme].ground }]}>
+    <StatusBarOver isLight={theme === 'LIGHT'} />
+    <Message theme={theme} {...props} />
+  </View>
 );
 
 const styles = StyleSheet.create({
+  screen: { flex: 1, paddingTop: STATUS_BAR_ROOM },
   page: {
     flexGrow: 1,
     alignItems: 'center',
-    paddingTop: layoutSizes.IOS_MARGIN_TOP + 50,
+    paddingTop: 50,
     paddingBottom: bottomInset + moderateScale(30),
   },
   logo: {
