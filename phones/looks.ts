@@ -1,0 +1,54 @@
+import type { Phone } from './phone';
+import { around, isHidden, isScroller, placeOf, textOf, type View, within } from './views';
+
+/** Where the clock stands in the status bar, from the left. */
+const CLOCK = 40;
+
+const isOpaque = (color?: number) => color !== undefined && color >>> 24 === 255;
+
+/** The styles of the status bar that can be read on a colour. On a medium one, both can. */
+const stylesOn = (color: number) => {
+  const brightness = 0.299 * ((color >>> 16) & 255) + 0.587 * ((color >>> 8) & 255) + 0.114 * (color & 255);
+  return [brightness < 200 && 'light-content', brightness > 110 && 'dark-content'];
+};
+
+/** The views that paint a point, lowest first. */
+const groundsAt = (view: View, x: number, y: number): View[] =>
+  within(view).filter(
+    (view) =>
+      isOpaque(view.props.backgroundColor) &&
+      [view, ...around(view).filter(isScroller)].map(placeOf).every((place) => {
+        const [right, down] = [x - place.x, y - place.y];
+        return right >= 0 && right < place.width && down >= 0 && down < place.height;
+      }),
+  );
+
+/** What is amiss between the page in front and the edges of the screen. */
+export const flawsOf = ({ screen, device }: Phone) => {
+  const { width, height, top, bottom } = device.screen;
+  const layers = [screen.root, ...screen.windows];
+  const flaws: string[] = [];
+  const colorAt = (x: number, y: number, fits = (_: View) => true): number | undefined =>
+    layers.flatMap((layer) => groundsAt(layer, x, y)).findLast(fits)?.props.backgroundColor;
+
+  // Where nothing paints, the window is white.
+  if (!stylesOn(colorAt(CLOCK, top / 2) ?? 0xffffffff).includes(device.statusBarStyle))
+    flaws.push(`The status bar can't be read as ${device.statusBarStyle}`);
+
+  const isPage = ({ frame }: View) => frame.width === width && frame.height > height / 2;
+  if (colorAt(1, height - bottom - 1, isPage) !== colorAt(1, height - 1, isPage))
+    flaws.push('A strip of another colour lies under the page');
+
+  for (const text of within(layers.at(-1)!).filter(({ name }) => name === 'RCTText')) {
+    const outer = around(text);
+    if (outer.some(isHidden)) continue;
+    const scrollers = outer.filter(isScroller);
+    const place = placeOf(text);
+    if (place.y < top && scrollers.every(({ scroll }) => scroll.y === 0))
+      flaws.push(`"${textOf(text)}" is under the status bar`);
+    const scrollsSideways = scrollers.some(({ props }) => props.flexDirection === 'row');
+    if (!scrollsSideways && (place.x < 0 || place.x + place.width > width + 1))
+      flaws.push(`"${textOf(text)}" is beyond the side`);
+  }
+  return flaws;
+};
