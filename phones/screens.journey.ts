@@ -34,3 +34,19 @@ describe.each(systems)('on %s', (system) => {
     expect(placeOf(find('Add on Wednesday 16 December 2026')).y).toBeLessThan(screen.root.frame.height / 2);
   });
 });
+
+it.each([
+  ['the drawer of the lists', ['Quayside Library', 'Menu Brief', 'Ordinate']],
+  ['the photos', ['Menu', 'Emma Hart', 'Pick a new avatar']],
+])('fits %s into an iPad that was turned upright', async (_, way) => {
+  const prepare = (device: Device) => {
+    Object.assign(device.screen, { width: 1180, height: 820 });
+    device.photos = Array(12).fill('file:///photo.png');
+  };
+  const { tell, press, device, screen } = await openClient('ios', {}, { user: emmaOfTeam, prepare });
+  const window = Object.assign(device.screen, { width: 820, height: 1180 });
+  await tell('didUpdateDimensions', { window, screen: window });
+  for (const name of way) await press(name);
+  const ends = within(screen.windows.at(-1)!).map((view) => placeOf(view).x + view.frame.width);
+  expect(Math.max(...ends)).toBeCloseTo(window.width, 0);
+});

@@ -25,7 +25,8 @@ const colleague = ['Menu', 'Members', 'List', 'Clara Jensen'];
 
 const fromHome = {
   homeRoute: ['Quayside Library'],
-  projectRoute: ['Quayside Library', 'Brief'],
+  // Its colour is a light one.
+  projectRoute: ['Riverside School extension', 'Project actions', 'Settings'],
   taskRoute: ['Quayside Library', 'Who', 'What', 'When', 'Duration'],
   searchRoute: ['Menu', ['Search', 'des'], 'Search', 'Design the project pages'],
   dashboardRoute: ['Menu', 'Dashboard', 'Statistics', 'Next period', 'Statistics', 'Late'],

@@ -8,14 +8,12 @@ import { ThemedButton } from '../buttons/ThemedButton';
 import { ModalScreen } from '../modals/ModalScreen';
 import { EmptyState } from '../pages/EmptyState';
 import { TryAgain } from '../pages/TryAgain';
-import { fontSizes, scaling } from '../theme';
-import { photoGrid } from './photoGrid';
+import { fontSizes, layoutSizes, scaling } from '../theme';
+import { usePhotoGrid } from './photoGrid';
 import { AddPhotosTile, PhotoSkeletonTile, PhotoTile } from './tiles';
 import { usePhotos } from './usePhotos';
 
 const { moderateScale } = scaling;
-const { columns, margin, pageSize, skeletonSize } = photoGrid;
-const skeletonDelays = Array.from({ length: skeletonSize }, (_, index) => 100 * index);
 
 interface PhotoLibraryGridProps {
   library: PhotoLibrary;
@@ -35,26 +33,33 @@ const NoAccess = () => (
   </View>
 );
 
-const Skeleton = () => (
-  <View role="progressbar" aria-label={t('accessibility.loadingLabel')} style={styles.skeleton}>
-    <FlatList
-      data={skeletonDelays}
-      numColumns={columns}
-      scrollEnabled={false}
-      keyExtractor={String}
-      contentContainerStyle={styles.grid}
-      renderItem={({ item }) => <PhotoSkeletonTile delay={item} />}
-    />
-  </View>
-);
+const Skeleton = () => {
+  const { columns, skeletonSize } = usePhotoGrid();
+  return (
+    <View role="progressbar" aria-label={t('accessibility.loadingLabel')} style={styles.skeleton}>
+      <FlatList
+        key={columns}
+        data={Array.from({ length: skeletonSize }, (_, index) => 100 * index)}
+        numColumns={columns}
+        scrollEnabled={false}
+        keyExtractor={String}
+        contentContainerStyle={styles.grid}
+        renderItem={({ item }) => <PhotoSkeletonTile delay={item} />}
+      />
+    </View>
+  );
+};
 
 const PhotoLibraryGrid = ({ library, onSelectImage }: PhotoLibraryGridProps) => {
+  const { columns, pageSize } = usePhotoGrid();
   const { status, photos, isLimited, reload, loadMore } = usePhotos(library, pageSize);
   if (status === 'loading') return <Skeleton />;
   if (status === 'denied') return <NoAccess />;
   if (status === 'failed') return <TryAgain onPress={reload} />;
   return (
     <FlatList
+      // A list can't change its number of columns.
+      key={columns}
       data={isLimited ? [...photos, 'add' as const] : photos}
       numColumns={columns}
       keyExtractor={(_, index) => String(index)}
@@ -93,7 +98,7 @@ export const PhotoPickerModal = ({
 );
 
 const styles = StyleSheet.create({
-  grid: { flexGrow: 1, padding: margin, paddingBottom: moderateScale(50) },
+  grid: { flexGrow: 1, padding: layoutSizes.GRID_PROJECT_MARGIN, paddingBottom: moderateScale(50) },
   skeleton: { flex: 1 },
   notice: { flex: 1, justifyContent: 'center', gap: moderateScale(20), padding: moderateScale(25) },
   reason: { fontSize: fontSizes.XLX, textAlign: 'center' },

@@ -1,4 +1,4 @@
-import { Dimensions } from 'react-native';
+import { useWindowDimensions } from 'react-native';
 import { layoutSizes, scaling } from '../theme';
 
 /** As many columns as there is room for, filling the width exactly. */
@@ -14,8 +14,5 @@ export const photoGridOf = (width: number, margin: number, leastSide: number) =>
   };
 };
 
-export const photoGrid = photoGridOf(
-  Dimensions.get('window').width,
-  layoutSizes.GRID_PROJECT_MARGIN,
-  scaling.moderateScale(100),
-);
+export const usePhotoGrid = () =>
+  photoGridOf(useWindowDimensions().width, layoutSizes.GRID_PROJECT_MARGIN, scaling.moderateScale(100));

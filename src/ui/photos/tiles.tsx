@@ -6,10 +6,15 @@ import { prefersReducedMotion } from '@/platform/reducedMotion';
 import { Icon } from '../basics/Icon';
 import { Touchable } from '../basics/Touchable';
 import { CV_UI_COLORS, fontSizes, scaling } from '../theme';
-import { photoGrid } from './photoGrid';
+import { usePhotoGrid } from './photoGrid';
 
 const FAINT = 0.06;
 const STRONG = 0.18;
+
+const useTileStyle = () => {
+  const { side, margin } = usePhotoGrid();
+  return [styles.tile, { width: side, height: side, margin }];
+};
 
 interface PhotoTileProps {
   imageUri: string;
@@ -19,13 +24,13 @@ interface PhotoTileProps {
 }
 
 export const PhotoTile = ({ imageUri, number, onPress }: PhotoTileProps) => (
-  <Touchable aria-label={t('photoPicker.photoLabel', { number })} style={styles.tile} onPress={onPress}>
+  <Touchable aria-label={t('photoPicker.photoLabel', { number })} style={useTileStyle()} onPress={onPress}>
     <Image source={{ uri: imageUri }} resizeMode="cover" style={styles.photo} />
   </Touchable>
 );
 
 export const AddPhotosTile = ({ onPress }: { onPress: () => void }) => (
-  <Touchable aria-label={t('accessibility.addLabel')} style={[styles.tile, styles.add]} onPress={onPress}>
+  <Touchable aria-label={t('accessibility.addLabel')} style={[useTileStyle(), styles.add]} onPress={onPress}>
     <Icon name="add" size={fontSizes.XXXXXXL} color={CV_UI_COLORS.WHITE} />
   </Touchable>
 );
@@ -47,17 +52,11 @@ export const PhotoSkeletonTile = ({ delay }: { delay: number }) => {
     pulse.start();
     return () => pulse.stop();
   }, [opacity, delay]);
-  return <Animated.View style={[styles.tile, styles.skeleton, { opacity }]} />;
+  return <Animated.View style={[useTileStyle(), styles.skeleton, { opacity }]} />;
 };
 
 const styles = StyleSheet.create({
-  tile: {
-    width: photoGrid.side,
-    height: photoGrid.side,
-    margin: photoGrid.margin,
-    borderRadius: scaling.moderateScale(4),
-    overflow: 'hidden',
-  },
+  tile: { borderRadius: scaling.moderateScale(4), overflow: 'hidden' },
   photo: { flex: 1 },
   add: { alignItems: 'center', justifyContent: 'center', backgroundColor: CV_UI_COLORS.COMPLEMENTARY },
   skeleton: { backgroundColor: '#444' },

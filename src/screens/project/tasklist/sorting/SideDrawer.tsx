@@ -9,7 +9,8 @@ import { CV_UI_COLORS } from '@/ui/theme';
 
 /** What stays uncovered of the screen behind. */
 const STRIP = 100;
-const WIDTH = Dimensions.get('window').width - STRIP;
+/** A tablet may have been turned since the start. */
+const getWidth = () => Dimensions.get('window').width - STRIP;
 
 interface SideDrawerProps {
   isOpen: boolean;
@@ -19,7 +20,7 @@ interface SideDrawerProps {
 }
 
 const createSlide = () => {
-  const offset = new Animated.Value(WIDTH);
+  const offset = new Animated.Value(getWidth());
   const slideTo = (toValue: number, onEnd?: () => void) => moveTo(offset, toValue).start(onEnd);
   return { offset, slideTo };
 };
@@ -27,8 +28,8 @@ const createSlide = () => {
 /** Slides in over the screen from the right. It closes by a swipe back, by a press beside it and by the back button. */
 export const SideDrawer = ({ isOpen, onClose, children, 'aria-label': label }: SideDrawerProps) => {
   const [{ offset, slideTo }] = useState(createSlide);
-  useOpenChange(isOpen, () => offset.setValue(WIDTH));
-  const close = () => slideTo(WIDTH, onClose);
+  useOpenChange(isOpen, () => offset.setValue(getWidth()));
+  const close = () => slideTo(getWidth(), onClose);
   const closeLatest = useRef(close);
   closeLatest.current = close;
   // Made once: one that is replaced in the middle of a swipe holds all lists of a browser up for ever.
@@ -41,7 +42,7 @@ export const SideDrawer = ({ isOpen, onClose, children, 'aria-label': label }: S
       onMoveShouldSetPanResponder: (_, { dx, dy }) => dx > 10 && dx > 2 * Math.abs(dy),
       onPanResponderMove: (_, { dx }) => offset.setValue(Math.max(0, dx)),
       onPanResponderRelease: (_, { dx, vx }) =>
-        dx > WIDTH / 3 || vx > 0.5 ? closeLatest.current() : slideTo(0),
+        dx > getWidth() / 3 || vx > 0.5 ? closeLatest.current() : slideTo(0),
       onPanResponderTerminate: () => slideTo(0),
     }),
   );
@@ -73,5 +74,5 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   strip: { width: STRIP },
-  panel: { width: WIDTH, backgroundColor: CV_UI_COLORS.WHITE },
+  panel: { flex: 1, backgroundColor: CV_UI_COLORS.WHITE },
 });
