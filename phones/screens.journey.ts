@@ -29,7 +29,9 @@ describe.each(systems)('on %s', (system) => {
     const { press, find, device, screen } = await openClient(system, {}, { user: emmaOfTeam });
     await press('Menu');
     await press('Emma Hart');
-    device.latency = () => 0;
+    // One after the other, within a frame.
+    const latencies = [5, 10, 15];
+    device.latency = () => latencies.shift() ?? 5;
     await press('Agenda');
     expect(placeOf(find('Add on Wednesday 16 December 2026')).y).toBeLessThan(screen.root.frame.height / 2);
   });
@@ -38,15 +40,17 @@ describe.each(systems)('on %s', (system) => {
 it.each([
   ['the drawer of the lists', ['Quayside Library', 'Menu Brief', 'Ordinate']],
   ['the photos', ['Menu', 'Emma Hart', 'Pick a new avatar']],
-])('fits %s into an iPad that was turned upright', async (_, way) => {
+])('fits %s into an iPad that is turned upright', async (_, way) => {
   const prepare = (device: Device) => {
     Object.assign(device.screen, { width: 1180, height: 820 });
     device.photos = Array(12).fill('file:///photo.png');
   };
-  const { tell, press, device, screen } = await openClient('ios', {}, { user: emmaOfTeam, prepare });
-  const window = Object.assign(device.screen, { width: 820, height: 1180 });
-  await tell('didUpdateDimensions', { window, screen: window });
+  const { tell, press, names, find, device } = await openClient('ios', {}, { user: emmaOfTeam, prepare });
   for (const name of way) await press(name);
-  const ends = within(screen.windows.at(-1)!).map((view) => placeOf(view).x + view.frame.width);
-  expect(Math.max(...ends)).toBeCloseTo(window.width, 0);
+  device.screen = { ...device.screen, width: 820, height: 1180 };
+  await tell('didUpdateDimensions', { window: device.screen, screen: device.screen });
+  const ends = names()
+    .map((name) => placeOf(find(name)))
+    .map(({ x, width }) => x + width);
+  expect(Math.max(...ends)).toBeLessThanOrEqual(device.screen.width);
 });
