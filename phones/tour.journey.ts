@@ -13,6 +13,8 @@ import { textOf } from './views';
 
 const settings = { password: 'Journey-only-1!', otpSecret: 'JOURNEYONLYXXXXX' };
 
+const SECRET = /^[A-Z2-7]{16,}$/;
+
 /** What is pressed, a field with what is typed into it, or a link. */
 type Step = string | [field: string, text: string] | URL;
 /** The steps, and what is read at their end. */
@@ -136,12 +138,19 @@ describe.each([
   it('sets up the second factor that an organisation demands', async () => {
     const { go, find, touch, shown, service } = await open('Sam');
     await go(['Device name', 'Phone'], 'Confirm', 'Code');
-    const code = otpCode(textOf(find(/^[A-Z2-7]{16,}$/)), service.state.now());
+    const code = otpCode(textOf(find(SECRET)), service.state.now());
     await go(['Code', code], 'Confirm');
     await touch(
       find(shown('Confirm')!, ({ props }) => props.focusable && !props.accessibilityState?.disabled),
     );
     await go('Projects');
+  });
+
+  it('adds a second factor in the profile', async () => {
+    const { go, find } = await open('Emma');
+    await go(link('profile'), 'Multi-Factor Authentication', 'New authentication device', 'Device Name');
+    await go(['Device Name', 'Phone'], 'Confirm', 'Close');
+    find(SECRET);
   });
 
   it('takes the survey', async () => {
