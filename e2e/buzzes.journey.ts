@@ -105,7 +105,7 @@ it('reads and deletes buzzes by swipe, by keyboard and by selection', async () =
   await tick('Three');
   await page.keyboard.press('Escape');
   await expect.poll(() => button('Delete').isDisabled()).toBe(true);
-  await tick('Select all Buzzs');
+  await tick('Select all Buzzes');
   await press('Delete');
   await press('Confirm');
   await page.getByText('Nothing new for the moment!').waitFor();

@@ -200,13 +200,13 @@ it('makes, renames, fills and deletes a smart tag', async () => {
 
   await group(page, 'Painters').getByRole('button', { name: '0 members' }).click();
   await choose(page, 'Add a member', anna.name);
-  await button(page, '1 members').waitFor();
+  await button(page, '1 member').waitFor();
   await page.getByRole('combobox', { name: 'Add a member' }).click();
   await page.getByRole('textbox', { name: 'Add a member' }).fill('ben@site.example');
   await page.getByRole('radio', { name: 'Create "ben@site.example"' }).click();
   await button(page, '2 members').waitFor();
   await button(page, `Remove ${anna.name}`).click();
-  await button(page, '1 members').waitFor();
+  await button(page, '1 member').waitFor();
   const tagged = [...service.state.members.values()].filter((member) => member.tags.length > 0);
   expect([tags, tagged]).toMatchObject([[{ name: 'Painters' }], [{ email: 'ben@site.example' }]]);
 

@@ -146,9 +146,9 @@ it('keeps the selection through a refusal, and never sends a buzz that is gone',
   await push('Mark as read');
   expect([ticked(), count('PATCH')]).toEqual([['Old'], 0]);
 
-  await push('Select all Buzzs', 'checkbox');
+  await push('Select all Buzzes', 'checkbox');
   await push('Mark as read');
-  expect(ticked()).toEqual(['Select all Buzzs', 'One', 'Two', 'Old']);
+  expect(ticked()).toEqual(['Select all Buzzes', 'One', 'Two', 'Old']);
 
   isRefusing = false;
   await push('Delete One');

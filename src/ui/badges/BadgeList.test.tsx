@@ -38,8 +38,8 @@ const drawList = async (badgeList: UserBadge[], isMemberBadge: boolean) => {
 const shown = () => document.body.textContent;
 
 it.each<[string, UserBadge[], string]>([
-  ['none', [], '0 BadgeLevel 0'],
-  ['none unlocked', [locked], '0 BadgeLevel 0About Helper.'],
+  ['none', [], '0 BadgesLevel 0'],
+  ['none unlocked', [locked], '0 BadgesLevel 0About Helper.'],
   ['all unlocked', [planner, founder], '2 BadgesLevel 3Planner - Lvl. 2About Planner.FounderAbout Founder.'],
   ['only the expert unlocked', [locked, expert], 'EXPERT 3About expert.Display all badges'],
   ['one that the catalogue lacks', [{ ...planner, badge: undefined }], '1 BadgeLevel 2'],

@@ -34,7 +34,7 @@ it('takes a new name without the blanks around it', async () => {
   const { folder } = await drawFolder([aProject()]);
   await press(byRole('button', 'Menu Clients'));
   await press(byRole('button', 'Rename'));
-  await type(byRole('textbox', 'Project name'), '  Customers ');
+  await type(byRole('textbox', 'Folder name'), '  Customers ');
   await press(byRole('button', 'Confirm'));
   await settle();
   expect(folder().name).toBe('Customers');
@@ -45,7 +45,7 @@ it('opens once more with a name that was not saved', async () => {
   const openField = async () => {
     await press(byRole('button', 'Menu Clients'));
     await press(byRole('button', 'Rename'));
-    return byRole('textbox', 'Project name') as HTMLInputElement;
+    return byRole('textbox', 'Folder name') as HTMLInputElement;
   };
   app.network.fetch = async () => new Response('{}', { status: 403 });
   await type(await openField(), 'Customers');

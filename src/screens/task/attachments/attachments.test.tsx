@@ -24,7 +24,7 @@ it.each([
   ['denied', ['To perform this action, please grant Corvanta the right to use your camera.']],
   [
     { uri: 'wall.jpg', name: 'wall.jpg', type: 'image/jpeg', size: 2e7 },
-    ['The file is too large (up to 10Mo).'],
+    ['The file is too large (up to 10 MB).'],
   ],
 ] as const)('sends nothing and can add again after the camera has answered %j', async (answer, said) => {
   const paint = aTask();

@@ -127,5 +127,5 @@ it('lets a reader comment, but make no action of it', async () => {
   await type(field(), 'By title');
   await pressButtons('Send');
   await choose('By title', 'Transform into an action');
-  expect(messages()).toEqual(['You do not have the rights to transform a comment into action.']);
+  expect(messages()).toEqual(['You do not have the rights to transform a comment into an action.']);
 });

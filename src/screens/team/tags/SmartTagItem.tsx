@@ -50,7 +50,7 @@ export const SmartTagItem = ({ smartTag: { id: tagId, name } }: { smartTag: Tag 
           )}
         />
         <Touchable aria-expanded={isOpen} style={styles.row} onPress={() => setIsOpen(!isOpen)}>
-          <Text style={styles.count}>{t('smartTagsScreen.nbMembers', { nbMembers: data.nbMembers })}</Text>
+          <Text style={styles.count}>{t('smartTagsScreen.nbMembers', { count: data.nbMembers })}</Text>
           <Icon
             name={isOpen ? 'expand-less' : 'expand-more'}
             size={fontSizes.XXXL}
