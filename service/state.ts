@@ -2,6 +2,11 @@ import type * as Server from '@/data/model/server';
 
 type Id = Server.Id;
 
+export interface Organisation extends Required<Server.Organisation> {
+  customSettings: Server.CustomSettings;
+  customFields: Required<Server.SpecialField>[];
+}
+
 /**
  * Everything the service knows. Each fact is kept once, the way writes need it; the answers are put together
  * from it at each request. Places in lists, counts and names of other records are never stored.
@@ -15,7 +20,7 @@ export interface State {
   accounts: Map<Id, Account>;
   members: Map<Id, Member>;
   memberships: Map<Id, Membership>;
-  organisations: Map<Id, Server.Organisation>;
+  organisations: Map<Id, Organisation>;
   items: Map<Id, Item>;
   projects: Map<Id, Project>;
   tasklists: Map<Id, Tasklist>;
@@ -41,7 +46,7 @@ export interface User {
   password: string;
   emailAddresses: Omit<Server.EmailAddress, 'primaryEmail'>[];
   profile: Server.Profile;
-  preferences: Omit<Server.Preferences, 'emailPro' | 'emailPerso'> & {
+  preferences: Omit<Required<Server.Preferences>, 'emailPro' | 'emailPerso'> & {
     emailPro: Id | null;
     emailPerso: Id | null;
   };
@@ -59,7 +64,7 @@ export interface User {
   badges: Record<string, number>; // badge id → progress
   connectors: Partial<Record<Server.ConnectorName, UserConnector>>; // those that the user has authorised
   personalWidgets: PersonalWidget[];
-  customWidgets: Omit<Server.CustomWidget, 'position' | 'data'>[];
+  customWidgets: Omit<Required<Server.CustomWidget>, 'position' | 'data'>[];
 }
 
 export interface MailKey {
@@ -127,8 +132,12 @@ export interface Item {
 
 export interface Project
   extends Omit<
-    Server.Project,
+    Required<Server.Project>,
     | 'createdBy'
+    | 'color'
+    | 'calendar'
+    | 'labels'
+    | 'tasks'
     | 'itemId'
     | 'permissions'
     | 'assignedMembers'
@@ -140,6 +149,9 @@ export interface Project
   > {
   createdBy: Id; // user id
   archivedBy: Id | null; // user id
+  color: Server.Color;
+  calendar: Server.Calendar;
+  labels: Server.Label[];
   members: { id: EffectiveId; level: Server.Level; assignedByDefault: boolean }[];
   tasklists: Id[];
   gantt: Id[]; // all tasks in Gantt order
@@ -159,12 +171,9 @@ export interface Tasklist {
 
 export interface Task
   extends Omit<
-    Server.TaskBase,
+    Required<Server.TaskBase>,
     | 'hasAccess'
     | 'name'
-    | 'tasklistPosition'
-    | 'ganttPosition'
-    | 'ganttWhatPosition'
     | 'maxStart'
     | 'minFinish'
     | 'predecessors'
@@ -200,7 +209,7 @@ export interface Task
   pricing: Server.TaskPricing;
 }
 
-export interface Timelog extends Omit<Server.Timelog, 'taskId' | 'total'> {
+export interface Timelog extends Omit<Required<Server.Timelog>, 'taskId' | 'total'> {
   memberId: EffectiveId;
 }
 
@@ -209,14 +218,14 @@ export interface Action extends Omit<Server.Action, 'member' | 'position'> {
 }
 
 /** Names are kept as they were: a buzz outlives what it tells of. */
-export interface Buzz extends Omit<Server.Buzz, 'fromUser' | 'task' | 'buzzChildren'> {
+export interface Buzz extends Omit<Required<Server.Buzz>, 'fromUser' | 'task' | 'buzzChildren'> {
   fromUser: Id | null;
   task: Server.Named | null;
   buzzChildren: (Omit<Server.BuzzChild, 'fromUser'> & { fromUser: Id })[];
 }
 
 export type UserConnector = Pick<
-  Server.Connector,
+  Required<Server.Connector>,
   'userPlanning' | 'syncStatus' | 'projects' | 'externalResources'
 >;
 

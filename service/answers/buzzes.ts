@@ -31,7 +31,7 @@ const taskAnswer = ({ state, user, language }: Reader, { id, name }: Server.Name
   };
 };
 
-export const buzzAnswer = (reader: Reader, buzz: Buzz): Server.Buzz => ({
+export const buzzAnswer = (reader: Reader, buzz: Buzz): Required<Server.Buzz> => ({
   ...buzz,
   fromUser: person(reader.state, buzz.fromUser),
   task: buzz.task && taskAnswer(reader, buzz.task),

@@ -12,7 +12,7 @@ export const catalogue = [
   { id: 'connector-trello', name: 'trello', type: CONNECTOR_FOR_IMPORT },
 ] as const;
 
-export const connectorAnswers = (user: User): Server.Connector[] =>
+export const connectorAnswers = (user: User): Required<Server.Connector>[] =>
   catalogue.map((connector) => ({
     ...connector,
     isAuthenticated: user.connectors[connector.name] !== undefined,

@@ -46,17 +46,15 @@ const permissionGroups = (
 ) =>
   levels
     .filter(([level]) => level !== 0 || isAdministrator(reader, project))
-    .map(
-      ([level, name]): Server.PermissionGroup => ({
-        name: name[language],
-        profileType: level,
-        members: project.members
-          .filter((member) => member.level === level)
-          .map(({ assignedByDefault, ...member }) =>
-            projectMemberAnswer(state, withDefaults ? { ...member, assignedByDefault } : member),
-          ),
-      }),
-    )
+    .map(([level, name]) => ({
+      name: name[language],
+      profileType: level,
+      members: project.members
+        .filter((member) => member.level === level)
+        .map(({ assignedByDefault, ...member }) =>
+          projectMemberAnswer(state, withDefaults ? { ...member, assignedByDefault } : member),
+        ),
+    }))
     .filter((group) => group.members.length > 0);
 
 /** The reader's own entry for a project. It stands in no list while the project is archived. */

@@ -48,7 +48,7 @@ const totalOf = ({ estimated, achieved, remaining }: Timelog): number | null => 
   return estimated === null ? achieved : Math.max(estimated, achieved ?? 0);
 };
 
-export const timelogAnswer = (task: Task, timelog: Timelog): Server.Timelog => ({
+export const timelogAnswer = (task: Task, timelog: Timelog): Required<Server.Timelog> => ({
   ...timelog,
   taskId: task.id,
   total: totalOf(timelog),
@@ -82,7 +82,11 @@ const boundsOf = (
   return { maxStart: gantt.maxTimelogsStart ?? null, minFinish: gantt.minTimelogsFinish ?? null };
 };
 
-const baseAnswer = ({ state, user }: Reader, places: Places, task: Task): Server.TaskBase => {
+const baseAnswer = (
+  { state, user }: Reader,
+  places: Places,
+  task: Task,
+): Server.TaskBase & Server.TaskPositions => {
   const reminder = task.reminders[user.id];
   return {
     id: task.id,

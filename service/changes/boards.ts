@@ -7,7 +7,7 @@ import { sendBuzz } from './buzzes';
 import { later } from './later';
 import { createProject } from './newProjects';
 
-type Board = Server.Connector['externalResources'][number];
+type Board = Server.ConnectorResource;
 
 const SECONDS_FOR_ONE = 5;
 

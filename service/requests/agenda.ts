@@ -44,7 +44,7 @@ interface Dated {
 
 const isDated = (timelog: Timelog): timelog is Dated['timelog'] => timelog.periodDate !== null;
 
-const agendaAnswer = ({ project, task, timelog }: Dated): Server.AgendaTimelog => ({
+const agendaAnswer = ({ project, task, timelog }: Dated): Server.ListedTimelog => ({
   ...timelogAnswer(task, timelog),
   projectId: project.id,
   weekday: weekdayOf(timelog.periodDate),

@@ -11,7 +11,7 @@ import { clientLink } from '../mails';
 import { aConnector } from '../make';
 import type { User } from '../state';
 
-export const connectorOf = (user: User, id: Server.Id): Server.Connector =>
+export const connectorOf = (user: User, id: Server.Id) =>
   found(connectorAnswers(user).find((connector) => connector.id === id));
 
 const asked = ({ user, path }: Signed<'connector'>) => connectorOf(user, path.connector);

@@ -1,5 +1,5 @@
 import { BUZZ_TYPE_CODE } from '@/data/model/buzzTypes';
-import { getDescription, plainText } from '@/data/rules/comments';
+import { plainText } from '@/data/rules/comments';
 import { sendTaskBuzz, usersOn } from '../changes/buzzes';
 import { markChanged } from '../changes/news';
 import { flag, name, needed, read } from '../http/body';
@@ -19,7 +19,7 @@ const ownComment = (ask: Signed<'project' | 'task' | 'comment'>) => {
 };
 
 const describe = (task: Task) => {
-  task.description = getDescription(task.comments);
+  task.description = plainText(task.comments.find(({ isDescription }) => isDescription)?.text ?? '');
 };
 
 export const taskCommentRequests = [

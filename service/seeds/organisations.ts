@@ -1,13 +1,13 @@
 import type * as Server from '@/data/model/server';
-import { newId, type State } from '../state';
+import { newId, type Organisation, type State } from '../state';
 import { daysOf } from './days';
 
 export const addOrganisation = (
   state: State,
-  settings: Partial<Server.Organisation['customSettings']> = {},
-): Server.Organisation => {
+  settings: Partial<Server.CustomSettings> = {},
+): Organisation => {
   const { ago } = daysOf(state);
-  const organisation: Server.Organisation = {
+  const organisation: Organisation = {
     id: newId(state, 'organisation'),
     createdAt: ago(700),
     updatedAt: ago(40),

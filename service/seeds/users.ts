@@ -1,6 +1,6 @@
 import type * as Server from '@/data/model/server';
 import { addUser } from '../make';
-import type { State, User } from '../state';
+import type { Organisation, State, User } from '../state';
 import { daysOf } from './days';
 import { addPicture } from './files';
 import { addOrganisation } from './organisations';
@@ -82,7 +82,7 @@ export const addUsers = (state: State, { password, otpSecret }: SeedSettings): U
 
   const studio = addOrganisation(state);
   const harbour = addOrganisation(state, { makeMfaMandatory: true });
-  const join = (user: User, organisation: Server.Organisation) => {
+  const join = (user: User, organisation: Organisation) => {
     user.organisations.push(organisation.id);
     organisation.accounts.push({ id: user.account, name: state.accounts.get(user.account)!.name });
   };

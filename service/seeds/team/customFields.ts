@@ -16,7 +16,7 @@ export const addCustomFields = (state: State, dice: Dice, { emma }: Users) => {
     choices: string[] = [],
     use: Use = 'isMember',
   ) => {
-    const field: Server.SpecialField = {
+    const field: Required<Server.SpecialField> = {
       id: newId(state, 'field'),
       label,
       fieldType,
@@ -37,7 +37,10 @@ export const addCustomFields = (state: State, dice: Dice, { emma }: Users) => {
   add('Drawing number', 'text', [], 'isTask');
   add('Fax', 'text').isVisible = false;
 
-  const value = (field: Server.SpecialField, content: Server.CustomValue['content']): Server.CustomValue => {
+  const value = (
+    field: Required<Server.SpecialField>,
+    content: Server.CustomValue['content'],
+  ): Server.CustomValue => {
     const isDoubled = field.fieldType === 'choices' || field.fieldType === 'date';
     return { customField: field.id, isVisible: true, content, text: isDoubled ? String(content) : null };
   };

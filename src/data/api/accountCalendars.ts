@@ -87,7 +87,7 @@ export const getAccountMemberTimelogs = (
   { start, finish, queryView }: TimelogPeriod,
 ) =>
   rest.request<
-    Server.Envelope<Server.AgendaTimelog[], { projects: Server.ProjectCalendar[]; tasks: Server.TaskRow[] }>
+    Server.Envelope<Server.AgendaTimelog[], { projects?: Server.ProjectCalendar[]; tasks?: Server.TaskRow[] }>
   >({
     url: path(accountMemberPath(accountId, memberId), 'timelogs'),
     // A period has both ends or none.

@@ -78,7 +78,7 @@ export const postMemberTag = (
   rest: RestClient,
   { accountId, memberId, tagId, tagName }: OfMember & { tagId?: Server.Id; tagName?: string },
 ) =>
-  rest.request<Server.Envelope<Server.Member>>({
+  rest.request<Server.Envelope<Server.Member & { tags: Server.Named[] }>>({
     url: path(accountMemberPath(accountId, memberId), 'tags'),
     method: 'POST',
     body: { tag: tagId, name: tagName },
@@ -128,7 +128,7 @@ export const getAccountMembersTimelogs = (
 ) =>
   restClient.request<
     Server.Envelope<
-      Server.Page<Server.AgendaTimelog>,
+      Server.Page<Server.ListedTimelog>,
       { projects: ProjectDayLength[]; tasks?: Server.TaskRow[] }
     >
   >({

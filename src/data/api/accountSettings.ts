@@ -94,7 +94,7 @@ export const customFields = {
 
 export const accountPermissions = {
   list: (rest: RestClient, accountId: Server.Id) =>
-    rest.request<Server.Envelope<Server.Account['permissions']>>({
+    rest.request<Server.Envelope<Server.AccountGroup[]>>({
       url: path(ACCOUNTS_URL, value(accountId), 'permissions'),
     }),
 

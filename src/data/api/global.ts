@@ -4,7 +4,7 @@ import type * as Server from '@/data/model/server';
 import { query } from './query';
 
 export const getApiVersionSupport = (rest: RestClient) =>
-  rest.request<Server.Envelope<{ current: { major: number; minor: number } }>>({
+  rest.request<Server.Envelope<{ current: Record<'major' | 'minor', number | string> }>>({
     url: path('global', 'version'),
   });
 

@@ -38,7 +38,7 @@ export const patchTaskComment = ({
   addAttachments,
   removeAttachments,
 }: CommentChange) =>
-  restClient.request<Server.Envelope<Server.Comment>>({
+  restClient.request<Server.Receipt<Server.Comment>>({
     url: path(taskPath(projectId, taskId), 'comments', value(commentId)),
     method: 'PATCH',
     body: { text, isPinned, isDescription, addTextAttachments, addAttachments, removeAttachments },
@@ -61,7 +61,7 @@ export const createTaskCommentAttachment = (
   taskId: Server.Id,
   { files, file, filename }: Omit<Upload, 'link'>,
 ) =>
-  rest.request<Server.Envelope<Server.Comment['attachments'][number]>>({
+  rest.request<Server.Envelope<Server.CommentAttachment>>({
     url: path(taskPath(projectId, taskId), 'comments', 'attachments'),
     method: 'POST',
     body: uploadForm({ files, file, filename }),

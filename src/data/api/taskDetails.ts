@@ -10,7 +10,7 @@ export const createTaskAction = (
   taskId: Server.Id,
   { name, memberId, commentId }: { name: string; memberId?: Server.Id | null; commentId?: Server.Id },
 ) =>
-  rest.request<Server.Envelope<Server.Action>>({
+  rest.request<Server.Envelope<Server.Action | Server.Action[]>>({
     url: path(taskPath(projectId, taskId), 'actions'),
     method: 'POST',
     body: { name, member: memberId, comment: commentId },
@@ -32,7 +32,7 @@ export const updateTaskAction = (
   actionId: Server.Id,
   { done, memberId, name, permission, position }: ActionFields,
 ) =>
-  rest.request<Server.Envelope<Server.Action>>({
+  rest.request<Server.Receipt<Server.Action>>({
     url: path(taskPath(projectId, taskId), 'actions', value(actionId)),
     method: 'PATCH',
     body: { done, member: memberId, name, profileType: permission, position },
@@ -140,7 +140,7 @@ export const taskConnectors = {
       ...options
     }: OfTask & { connectorId: string } & Record<string, unknown>,
   ) =>
-    rest.request<Server.Envelope<Server.Task['externalResources'][number]>>({
+    rest.request<Server.Envelope<Server.TaskResource>>({
       url: path(taskPath(projectId, taskId), CONNECTORS_URL, value(connectorId)),
       method: 'PATCH',
       body: options,

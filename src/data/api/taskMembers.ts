@@ -5,8 +5,8 @@ import type { NewProjectMember } from './projectMembers';
 import { type OfTask, taskPath } from './sharedPaths';
 
 interface AssignedMember {
-  member: Server.ProjectMember;
-  task: Server.Task;
+  member?: Server.ProjectMember;
+  task?: Server.Task;
 }
 
 export const createAssignedMember = (

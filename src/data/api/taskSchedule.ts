@@ -3,6 +3,8 @@ import type { RestClient } from '@/data/manager/RestClient';
 import type * as Server from '@/data/model/server';
 import { taskPath } from './sharedPaths';
 
+export type PlanAnswer = Server.Receipt<Server.Task, never, { tasksSchedulingGap?: Server.TaskScheduling[] }>;
+
 export const updateTaskStart = (
   rest: RestClient,
   projectId: Server.Id,
@@ -10,7 +12,7 @@ export const updateTaskStart = (
   { date, offset, unit }: Server.Timeslot,
   isAnytime?: boolean | null,
 ) =>
-  rest.request<Server.Envelope<Server.Task, never, { tasksSchedulingGap: Server.TaskScheduling[] }>>({
+  rest.request<PlanAnswer>({
     url: path(taskPath(projectId, taskId), 'start'),
     method: 'PATCH',
     body: { date, offset, unit, isAnytime },
@@ -26,7 +28,7 @@ export const updateTaskFinish = (
   { date, offset, unit }: Server.Timeslot,
   isAnytime?: boolean | null,
 ) =>
-  rest.request<Server.Envelope<Server.Task>>({
+  rest.request<PlanAnswer>({
     url: path(taskPath(projectId, taskId), 'finish'),
     method: 'PATCH',
     body: { date, offset, unit, isAnytime },
@@ -42,7 +44,7 @@ export const updateTaskDuration = (
   { length, unit }: { length: number; unit?: Server.TimeUnit },
   isAnytime?: boolean | null,
 ) =>
-  rest.request<Server.Envelope<Server.Task>>({
+  rest.request<PlanAnswer>({
     url: path(taskPath(projectId, taskId), 'duration'),
     method: 'PATCH',
     body: { length, unit, isAnytime },
@@ -58,7 +60,7 @@ export const updateTaskTimeblock = (
   { date, offset, length, unit }: Server.Timeslot & { length: number },
   isAnytime?: boolean | null,
 ) =>
-  rest.request<Server.Envelope<Server.Task>>({
+  rest.request<PlanAnswer>({
     url: path(taskPath(projectId, taskId), 'timeblock'),
     method: 'PATCH',
     body: { date, offset, length, unit, isAnytime },

@@ -36,7 +36,7 @@ export const createTaskMemberTimelog = (
   memberId: Server.Id,
   timelog: TimelogFields,
 ) =>
-  rest.request<Server.Envelope<Server.Timelog, Server.OccupancyRates>>({
+  rest.request<Server.Envelope<Server.MemberTimelog, Server.OccupancyRates>>({
     url: memberTimelogsPath(projectId, taskId, memberId),
     method: 'POST',
     ...extractTimelogFlags(timelog),
@@ -51,11 +51,17 @@ export const updateTaskMemberTimelog = (
   timelogId: Server.Id | Server.Day,
   timelog: TimelogFields,
 ) =>
-  rest.request<Server.Envelope<Server.Timelog, Server.OccupancyRates>>({
+  rest.request<Server.Receipt<Server.MemberTimelog, Server.OccupancyRates>>({
     url: path(memberTimelogsPath(projectId, taskId, memberId), value(timelogId)),
     method: 'PATCH',
     ...extractTimelogFlags(timelog),
   });
+
+export type DispatchAnswer = Server.Envelope<
+  Server.DispatchedTimelog[],
+  Server.OccupancyRates,
+  { globalTimelog?: Server.MemberTimelog | null }
+>;
 
 export const dispatchTaskMemberTimelog = (
   rest: RestClient,
@@ -64,9 +70,7 @@ export const dispatchTaskMemberTimelog = (
   memberId: Server.Id,
   timelog: TimelogFields,
 ) =>
-  rest.request<
-    Server.Envelope<Server.Timelog[], Server.OccupancyRates, { globalTimelog: Server.Timelog | null }>
-  >({
+  rest.request<DispatchAnswer>({
     url: path(memberTimelogsPath(projectId, taskId, memberId), 'dispatch'),
     method: 'POST',
     ...extractTimelogFlags(timelog),
@@ -79,7 +83,7 @@ export const updateTaskMemberTimelogUnit = (
   memberId: Server.Id,
   body: { unit: Server.TimeUnit },
 ) =>
-  rest.request<Server.Envelope<Server.Timelog[]>>({
+  rest.request<Server.Envelope<Server.MemberTimelog[]>>({
     url: path(memberTimelogsPath(projectId, taskId, memberId), 'update-unit'),
     method: 'PATCH',
     body,
@@ -93,7 +97,7 @@ export const moveTaskTimelog = (
   fromDate: Server.Day,
   toDate: Server.Day,
 ) =>
-  rest.request<Server.Envelope<Server.Timelog[], { tasks: Server.TaskRow[] }>>({
+  rest.request<Server.Envelope<Server.AgendaTimelog[], { tasks?: Server.TaskRow[] }>>({
     url: path(memberTimelogsPath(projectId, taskId, memberId), 'move'),
     method: 'PATCH',
     body: { fromDate, toDate },
@@ -107,7 +111,7 @@ export const removeTaskMemberTimelog = (
   memberId: Server.Id,
   timelogId: Server.Id,
 ) =>
-  rest.request<Server.Envelope<Server.Timelog | null, Server.OccupancyRates>>({
+  rest.request<Server.Envelope<Server.MemberTimelog | null, Server.OccupancyRates> | undefined>({
     url: path(memberTimelogsPath(projectId, taskId, memberId), value(timelogId)),
     method: 'DELETE',
   });

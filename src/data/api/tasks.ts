@@ -90,7 +90,7 @@ export const patchTask = (
   taskId: Server.Id,
   fields: TaskPatchFields,
 ) =>
-  rest.request<Server.Envelope<Server.Task>>({
+  rest.request<Server.Receipt<Server.Task>>({
     url: taskPath(projectId, taskId),
     method: 'PATCH',
     body: {

@@ -3,9 +3,13 @@ import { defineCollection } from './collection';
 import type * as Server from './server';
 
 /** A workspace. Only its id is known until the workspace is loaded. */
-export interface Account
-  extends Partial<Pick<Server.Account, 'name' | 'createdById' | 'profileType' | 'offDays' | 'settings'>> {
+export interface Account {
   id: Server.Id;
+  name?: string;
+  createdById?: Server.Id;
+  profileType?: Server.Level;
+  offDays?: Server.Day[];
+  settings?: Server.AccountSettings;
   calendar?: WorkCalendar | null;
   membersIds?: Server.Id[];
   /** The members named in its permission groups. */

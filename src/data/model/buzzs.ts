@@ -1,8 +1,10 @@
-import { defineCollection } from './collection';
+import { defineCollection, type Filled } from './collection';
 import type * as Server from './server';
 
-export type Buzz = Server.Buzz;
+const blank = { attachments: [], events: [], buzzChildren: [] };
+
+export type Buzz = Filled<Server.Buzz, keyof typeof blank>;
 export type SentBuzz = Server.SentBuzz;
 
-export const buzzsDef = defineCollection<Buzz>()({ key: 'buzzs', idKey: 'id' });
+export const buzzsDef = defineCollection<Buzz>()({ key: 'buzzs', idKey: 'id', blank });
 export const sentBuzzsDef = defineCollection<SentBuzz>()({ key: 'sentBuzzs', idKey: 'id' });

@@ -11,6 +11,27 @@ export interface CollectionDef<
   key: Key;
   idKey: IdKey;
   entitySetter?: (entity: Written<Entity, Incoming>) => Entity;
+  /** What stands in the fields that no answer has filled. */
+  blank?: Partial<Entity>;
+}
+
+/** The record with a value in each of these fields. */
+export type Filled<Fields, Field extends keyof Fields> = Omit<Fields, Field> & Required<Pick<Fields, Field>>;
+
+/** Gives an entity its final shape. */
+export function setterOf({ entitySetter, blank }: CollectionDef) {
+  if (!blank) return entitySetter;
+  const fields = Object.keys(blank);
+  return (written: Record<string, unknown>) => {
+    const entity = entitySetter ? entitySetter(written) : written;
+    let filled = entity;
+    for (const field of fields) {
+      if (entity[field] != null || entity[field] === blank[field]) continue;
+      if (filled === entity) filled = { ...entity };
+      filled[field] = blank[field];
+    }
+    return filled;
+  };
 }
 
 /** What a write may carry: any stored field and any incoming one. */

@@ -1,9 +1,11 @@
-import { defineCollection } from './collection';
+import { defineCollection, type Filled } from './collection';
 import type * as Server from './server';
 
+const blank = { syncStatus: null, projects: [], externalResources: [] };
+
 /** The user's link to an outside service. */
-export type Connector = Server.Connector;
-export const connectorsDef = defineCollection<Connector>()({ key: 'connectors', idKey: 'id' });
+export type Connector = Filled<Server.Connector, keyof typeof blank>;
+export const connectorsDef = defineCollection<Connector>()({ key: 'connectors', idKey: 'id', blank });
 
 export type SubscriptionConnector = Server.OrganisationConnector;
 export const subscriptionConnectorsDef = defineCollection<SubscriptionConnector>()({

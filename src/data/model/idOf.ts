@@ -1,5 +1,8 @@
 import type { Id } from './server';
 
-/** The id of a record that the service embeds; one that the store has already replaced by its id stays. */
-export const idOf = (embedded: { id: Id } | Id | null | undefined) =>
-  (typeof embedded === 'object' ? embedded?.id : embedded) ?? null;
+/** The id of a record that the service embeds or, just as well, only names. */
+export const idOf = (named: { id: Id } | Id) => (isEmbedded(named) ? named.id : named);
+
+/** Whether the service has sent the record itself. */
+export const isEmbedded = <Kind extends { id: Id }>(named: Kind | Id): named is Kind =>
+  typeof named === 'object';

@@ -4,8 +4,9 @@ import type * as Server from './server';
 
 /** A folder or a project in the side bar. Its place is its index in its folder's or the user's `itemsIds`. */
 export interface Item
-  extends Pick<Server.SidebarItem, 'id' | 'color'>,
-    Partial<Pick<Server.SidebarItem, 'name' | 'taskCount' | 'taskDoneCount'>> {
+  extends Pick<Server.SidebarItem, 'id' | 'taskCount' | 'taskDoneCount'>,
+    Partial<Pick<Server.SidebarItem, 'name'>> {
+  color: Server.Color;
   /** None for a folder. */
   project: Server.Id | null;
   itemsIds: Server.Id[];

@@ -13,12 +13,16 @@ export interface PersonalCalendar {
 }
 export interface RelatedUser extends Omit<Server.RelatedUser, keyof PersonalCalendar>, PersonalCalendar {}
 
+type Lists = keyof typeof blank;
+const blank = { tags: [], badges: [], customValues: [], subscriptionCustomValues: [] };
+
 /** A member of an account or of a project; what only account members have may be missing. */
 export interface Member
   extends Omit<Server.MemberCore, 'relatedUser'>,
-    Partial<Omit<Server.Member, keyof Server.MemberCore | keyof PersonalCalendar>>,
+    Partial<Omit<Server.Member, keyof Server.MemberCore | keyof PersonalCalendar | Lists>>,
+    Required<Pick<Server.Member, Lists>>,
     PersonalCalendar {
-  relatedUser: RelatedUser | null;
+  relatedUser?: RelatedUser | null;
   /** The tasks shown in the member's agenda. */
   calendarTaskIds?: Server.Id[];
 }
@@ -39,6 +43,7 @@ export const membersDef = defineCollection<Member, IncomingFields>()({
   key: 'members',
   idKey: 'id',
   entitySetter: (member) => without(member, droppedFields) as Member,
+  blank,
 });
 
 export const MEMBERS_INPUTS_LENGTHS = {

@@ -12,7 +12,8 @@ export interface Membership extends Omit<Server.Membership, 'member'> {
 export const membershipsDef = defineCollection<Membership, IncomingFields>()({
   key: 'memberships',
   idKey: 'id',
-  entitySetter: (membership) => ({ ...membership, member: idOf(membership.member) }) as Membership,
+  entitySetter: (membership) =>
+    ({ ...membership, member: membership.member ? idOf(membership.member) : null }) as Membership,
 });
 
 export const inviteStatus = { created: 0, pending: 1, accepted: 2, rejected: 3, cancelled: 4 } as const;
@@ -25,7 +26,8 @@ export interface Sponsorship extends Omit<Server.Sponsorship, 'member'> {
 export const sponsorshipsDef = defineCollection<Sponsorship, IncomingFields>()({
   key: 'sponsorships',
   idKey: 'id',
-  entitySetter: (sponsorship) => ({ ...sponsorship, member: idOf(sponsorship.member) }) as Sponsorship,
+  entitySetter: (sponsorship) =>
+    ({ ...sponsorship, member: sponsorship.member ? idOf(sponsorship.member) : null }) as Sponsorship,
 });
 
 export const sponsorshipStatus = { pending: 0, accepted: 1, consumed: 2 } as const;

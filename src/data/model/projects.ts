@@ -1,5 +1,5 @@
 import { type WorkCalendar, withWorkHours } from './calendar';
-import { defineCollection } from './collection';
+import { defineCollection, type Filled } from './collection';
 import type { Member } from './members';
 import type * as Server from './server';
 import { without } from './without';
@@ -17,6 +17,19 @@ const droppedFields = new Set([
 ] as const);
 type DroppedField = typeof droppedFields extends Set<infer Field> ? Field : never;
 
+const blank = {
+  offDays: [],
+  metadata: {},
+  customValues: [],
+  subscriptionCustomValues: [],
+  taskCustomFields: [],
+  timelogCustomFields: [],
+  imputations: [],
+  additionalPersonalInfos: [],
+  buzzSettings: [],
+  externalProviders: [],
+};
+
 /** What somebody is in one project. */
 export interface ProjectMemberEntry {
   memberId: Server.Id;
@@ -26,7 +39,8 @@ export interface ProjectMemberEntry {
 }
 
 /** The id lists are missing while only a project's calendar is known, as for the agenda. */
-export interface Project extends Omit<Server.Project, DroppedField | 'calendar' | 'schedulingLockedBy'> {
+export interface Project
+  extends Omit<Filled<Server.Project, keyof typeof blank>, DroppedField | 'calendar' | 'schedulingLockedBy'> {
   calendar: WorkCalendar;
   /** The user's own level in the project. */
   profileType?: Server.Level;
@@ -53,6 +67,7 @@ export const projectsDef = defineCollection<
   key: 'projects',
   idKey: 'id',
   entitySetter: (project) => withWorkHours(without(project, droppedFields)) as Project,
+  blank,
 });
 
 /** What an exported project may hold, as the service spells it. */

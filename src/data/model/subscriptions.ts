@@ -1,20 +1,30 @@
-import { defineCollection } from './collection';
+import { defineCollection, type Filled } from './collection';
 import type * as Server from './server';
 import { without } from './without';
 
-export type SpecialField = Server.SpecialField;
+export type SpecialField = Filled<Server.SpecialField, 'choices'>;
 export type CustomValue = Server.CustomValue;
 
 /** An organisation: what the accounts of one customer share. */
-export interface Subscription extends Omit<Server.Organisation, 'accounts'> {
+export interface Subscription extends Omit<Filled<Server.Organisation, 'customSettings'>, 'accounts'> {
+  customFields: SpecialField[];
   accountIds?: Server.Id[];
   applicationIds?: Server.Id[];
 }
+const withChoices = (field: Server.SpecialField) => (field.choices ? field : { ...field, choices: [] });
 const droppedFields = new Set(['plan', 'accounts'] as const);
-export const subscriptionsDef = defineCollection<Subscription, { plan: unknown; accounts: unknown }>()({
+export const subscriptionsDef = defineCollection<
+  Subscription,
+  { plan: unknown; accounts: unknown; customFields: Server.SpecialField[] }
+>()({
   key: 'subscriptions',
   idKey: 'id',
-  entitySetter: (subscription) => without(subscription, droppedFields) as Subscription,
+  entitySetter: ({ customFields, ...subscription }) =>
+    ({
+      ...without(subscription, droppedFields),
+      ...(customFields && { customFields: customFields.map(withChoices) }),
+    }) as Subscription,
+  blank: { customSettings: {}, customFields: [] },
 });
 
 export type ArchivedSpecialField = Server.ArchivedField;

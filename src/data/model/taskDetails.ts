@@ -1,5 +1,4 @@
-import { defineCollection } from './collection';
-import { idOf } from './idOf';
+import { defineCollection, type Filled } from './collection';
 import type * as Server from './server';
 
 export type Label = Server.Label;
@@ -7,10 +6,18 @@ export const labelsDef = defineCollection<Label>()({ key: 'labels', idKey: 'id' 
 
 /** A task that cannot start before another one finishes; a frozen link fixes the time between the two. */
 export type Link = Server.Link;
-export const linksDef = defineCollection<Link>()({ key: 'links', idKey: 'id' });
+export const linksDef = defineCollection<Link>()({
+  key: 'links',
+  idKey: 'id',
+  blank: { frozenLength: null, frozenUnit: null },
+});
 
-export type TaskComment = Server.Comment;
-export const commentsDef = defineCollection<TaskComment>()({ key: 'comments', idKey: 'id' });
+export type TaskComment = Filled<Server.Comment, 'attachments'>;
+export const commentsDef = defineCollection<TaskComment>()({
+  key: 'comments',
+  idKey: 'id',
+  blank: { attachments: [] },
+});
 
 export interface TaskAction extends Omit<Server.Action, 'member' | 'position'> {
   memberId: Server.Id | null;
@@ -22,7 +29,8 @@ export const taskActionsDef = defineCollection<
   key: 'taskActions',
   idKey: 'id',
   entitySetter: ({ member, position: _, ...action }) =>
-    (member === undefined ? action : { ...action, memberId: idOf(member) }) as TaskAction,
+    (member === undefined ? action : { ...action, memberId: member?.id ?? null }) as TaskAction,
+  blank: { memberId: null },
 });
 
 /** One that was listed with the files of its project knows where it belongs. */

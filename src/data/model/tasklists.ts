@@ -1,8 +1,8 @@
-import { defineCollection } from './collection';
+import { defineCollection, type Filled } from './collection';
 import type * as Server from './server';
 import { without } from './without';
 
-export interface Tasklist extends Omit<Server.Tasklist, 'tasks' | 'icon'> {
+export interface Tasklist extends Omit<Filled<Server.Tasklist, 'completedCount'>, 'tasks' | 'icon'> {
   icon: string;
   /** The open tasks in list order. */
   tasksIds?: Server.Id[];
@@ -11,6 +11,7 @@ export interface Tasklist extends Omit<Server.Tasklist, 'tasks' | 'icon'> {
   ganttWhatTasksIds?: Server.Id[];
 }
 
+const USUAL_ICON = 'icon-list';
 const droppedFields = new Set(['tasks'] as const);
 
 export const tasklistsDef = defineCollection<Tasklist, { tasks: unknown; icon: string | null }>()({
@@ -18,8 +19,9 @@ export const tasklistsDef = defineCollection<Tasklist, { tasks: unknown; icon: s
   idKey: 'id',
   entitySetter: (tasklist) => {
     const stored = without(tasklist, droppedFields);
-    return (stored.icon === null ? { ...stored, icon: 'icon-list' } : stored) as Tasklist;
+    return (stored.icon === null ? { ...stored, icon: USUAL_ICON } : stored) as Tasklist;
   },
+  blank: { icon: USUAL_ICON, completedCount: 0 },
 });
 
 export const TASKLISTS_INPUTS_LENGTHS = { ADD_TASKLIST_INPUT_LENGTH: 70 } as const;

@@ -1,5 +1,5 @@
 import type { Timeslot } from '../time';
-import { defineCollection } from './collection';
+import { defineCollection, type Filled } from './collection';
 import type { HistoryEvent } from './historyEvents';
 import type * as Server from './server';
 import { without } from './without';
@@ -56,16 +56,22 @@ const rare = [
 ] as const;
 const rareFields = new Set(rare);
 
+const blank = {
+  planningMode: null,
+  isAnytime: null,
+  length: null,
+  unit: null,
+  commentCount: 0,
+  actionCount: 0,
+  actionDoneCount: 0,
+  attachmentCount: 0,
+  lastSeen: {},
+};
+
 type RareField = (typeof rare)[number];
 type DroppedField = (typeof dropped)[number];
 /** A task as any answer of the service may carry it. */
-export type TaskPayload = Pick<Server.Task, 'id'> &
-  Partial<Omit<Server.Task, 'assignedMembers' | 'labels'>> &
-  Partial<Pick<Server.TaskRow, 'firstTimelog' | 'lastTimelog' | 'globalTimelogs'>> & {
-    assignedMembers?: (Server.TaskMember | Server.Id)[];
-    labels?: (Server.Label | Server.Id)[];
-    defaultAttachment?: Server.Attachment | null;
-  };
+export type TaskPayload = Pick<Server.Task, 'id'> & Partial<Server.Task>;
 
 /** The sums of a task's timelogs, in quarters of a unit. */
 export interface TaskTotals {
@@ -107,7 +113,7 @@ export interface TaskGantt extends Partial<AnchorBounds> {
 type OnlyInFullAnswers = Omit<Server.Task, keyof Server.TaskBase | DroppedField>;
 
 export interface Task
-  extends Omit<Server.TaskBase, DroppedField | RareField>,
+  extends Omit<Filled<Server.TaskBase, keyof typeof blank>, DroppedField | RareField>,
     Partial<Pick<Server.TaskBase, RareField>>,
     Partial<OnlyInFullAnswers> {
   assignedMembersIds: Server.Id[];
@@ -139,6 +145,7 @@ export const tasksDef = defineCollection<
   idKey: 'id',
   entitySetter: (task) =>
     without(task, task.timeblock ? droppedFieldsAndTimeblock : droppedFields, rareFields) as Task,
+  blank: { ...blank, assignedMembersIds: [], labelsIds: [] },
 });
 
 /** In the order in which they are offered: quarter hours from the start, then 3000 a date, 1000 late, 2000 completed. */

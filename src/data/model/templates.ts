@@ -19,7 +19,7 @@ export const templateAttachmentsDef = defineCollection<TemplateAttachment>()({
   idKey: 'id',
 });
 
-export type TemplateTag = Server.Template['tags'][number];
+export type TemplateTag = Server.TemplateTag;
 export const templateTagsDef = defineCollection<TemplateTag>()({ key: 'templateTags', idKey: 'id' });
 
 export interface TemplateCategory extends Pick<Server.TemplateCategory, 'id' | 'name'> {

@@ -1,5 +1,3 @@
-import type { Comment } from '@/data/model/server';
-
 /** What a comment says, whether it was written plain or with formatting. */
 export const plainText = (text: string): string => {
   if (!text.startsWith('{')) return text;
@@ -10,7 +8,3 @@ export const plainText = (text: string): string => {
     return text;
   }
 };
-
-/** A task is described by the comment that is marked so. */
-export const getDescription = (comments: readonly Comment[]) =>
-  plainText(comments.find(({ isDescription }) => isDescription)?.text ?? '');

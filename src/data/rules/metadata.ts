@@ -1,6 +1,6 @@
 import type { MetadataChange, Project } from '@/data/model/server';
 
-type Metadata = Project['metadata'];
+type Metadata = Required<Project>['metadata'];
 
 /** A key is renamed and comes first then, is added, is removed, or gets a value. */
 export function changeMetadata(metadata: Metadata, change: MetadataChange): Metadata {

@@ -1,5 +1,6 @@
 import { afterEach, describe, expect, test } from 'vitest';
 import type { Buzz } from '@/data/model';
+import { buzzsDef } from '@/data/model/buzzs';
 import type { BuzzChild, Timeslot } from '@/data/model/server';
 import { changeLanguage } from '@/i18n';
 import { buzzAnswer } from '../../../service/answers/buzzes';
@@ -20,6 +21,7 @@ const aBuzz = (buzzType: string, fields: object = {}) =>
     project: named('Site'),
     tasklist: named('Brief'),
     task: named('Spec'),
+    ...buzzsDef.blank,
     ...fields,
   }) as Buzz;
 const textsOf = (lines: { text: string }[] = []) => lines.map(({ text }) => text);

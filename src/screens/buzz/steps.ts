@@ -103,7 +103,7 @@ export const stepWords: Partial<Record<string, StepWords>> = {
 
 /** What has gathered in one buzz on a task, in the order in which it happened. */
 export const steps: Lines = ({ buzzType, buzzChildren }) =>
-  (buzzChildren ?? [])
+  buzzChildren
     .flatMap((step) => [
       { text: stepWords[step.buzzType]?.(step) ?? '' },
       { text: (buzzType === code.COMMENT && step.comment?.text) || '', look: 'note' as const },

@@ -1,8 +1,4 @@
-import type { Preferences } from '@/data/model';
-import type { Id } from '@/data/model/server';
-
-/** The user's display options: for each option, a value by project. The service keeps them. */
-type LocalStorageData = Preferences['localStorageData'];
+import type { Id, LocalStorageData } from '@/data/model/server';
 
 const ownValue = (values: Record<string, unknown> | null | undefined, key: string) =>
   values && Object.hasOwn(values, key) ? (values[key] ?? null) : null;

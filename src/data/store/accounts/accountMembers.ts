@@ -37,8 +37,7 @@ export function asAccountMembers(store: Store) {
 }
 
 /** The tags that other accounts have given mean nothing here. */
-export const getTagsIds = ({ isAccountMember, tags }: KnownMember) =>
-  isAccountMember && tags ? idsOf(tags) : [];
+export const getTagsIds = ({ isAccountMember, tags }: KnownMember) => (isAccountMember ? idsOf(tags) : []);
 
 /** The projects that a change of these members reaches. Users stay as they are in the projects of other accounts. */
 export function getMembersProjectIds({ collections }: Store, memberIds: readonly Id[]) {

@@ -2,21 +2,19 @@ import * as accountSettingsApi from '@/data/api/accountSettings';
 import * as accountsApi from '@/data/api/accounts';
 import { modifier, type RequestContext } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
-import type { Account, AccountField, Id, Level } from '@/data/model/server';
+import type { AccountField, AccountSettings, Id, Level } from '@/data/model/server';
 import type { PickedFile } from '@/platform/pickedFile';
 import { withEntries, withoutEntries } from '../entryLists';
 import { getParamAccountId, getParamAccountIdIfUnset } from './currentUser';
 
-type Settings = Account['settings'];
-
 export const updateDefaultProjectSettings = modifier({
   requestName: 'updateDefaultProjectSettings',
   isOptimistic: true,
-  getParam: getParamAccountIdIfUnset<Partial<Settings>>,
+  getParam: getParamAccountIdIfUnset<AccountSettings>,
   modify: ({ clients, param }) => accountsApi.patchAccount(clients.restClient, param),
   onSuccess: ({ store, param: { accountId, ...changed } }) => {
     const accounts = store.collections.get('accounts');
-    const settings = { ...accounts.getEntity(accountId)?.settings, ...changed } as Settings;
+    const settings = { ...accounts.getEntity(accountId)?.settings, ...changed };
     accounts.updateEntity({ id: accountId, settings });
   },
 });

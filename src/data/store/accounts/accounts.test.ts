@@ -13,7 +13,12 @@ test('organisations that come later stand first, each once', async () => {
     ['b', 'c'].map((id) => ({ id, accounts: [{ id: `of-${id}`, name: id }] })) as never,
   );
   expect(store.root.getEntity().subscriptionsIds).toEqual(['b', 'c', 'a']);
-  expect(store.collections.get('subscriptions').getEntity('b')).toEqual({ id: 'b', accountIds: ['of-b'] });
+  expect(store.collections.get('subscriptions').getEntity('b')).toEqual({
+    id: 'b',
+    accountIds: ['of-b'],
+    customSettings: {},
+    customFields: [],
+  });
   expect(store.collections.get('accounts').getEntity('of-b')).toMatchObject({ name: 'b' });
   setSubscriptions(store, null);
   expect(store.root.getEntity().subscriptionsIds).toEqual(['b', 'c', 'a']);

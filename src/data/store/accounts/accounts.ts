@@ -1,25 +1,20 @@
 import type { Store } from '@/data/manager/storeTypes';
-import type { Account, EntityWrite } from '@/data/model';
+import type { Account } from '@/data/model';
+import { idOf, isEmbedded } from '@/data/model/idOf';
 import type * as Server from '@/data/model/server';
 import { idsOf } from '../idLists';
 import { setMember } from './members';
 
-type AccountAnswer = Pick<Server.Account, 'id'> & Partial<Server.Account>;
-
-/** Some answers name the members of a group, others carry them along. */
-interface PermissionGroup {
-  profileType: Server.Level;
-  members: readonly (Server.Id | EntityWrite<'members'>)[];
-}
-
 const withoutEmpty = <Fields extends object>(fields: Fields) =>
-  Object.fromEntries(Object.entries(fields).filter(([, value]) => value != null)) as Partial<Fields>;
+  Object.fromEntries(Object.entries(fields).filter(([, value]) => value != null)) as {
+    [Field in keyof Fields]?: NonNullable<Fields[Field]>;
+  };
 
 /** Stores the account of that id from a list of accounts. */
 export function setAccounts(
   store: Store,
   accountId: Server.Id,
-  accounts: readonly AccountAnswer[],
+  accounts: readonly Server.Account[],
   withCounts = false,
 ) {
   const account = accounts.find(({ id }) => id === accountId);
@@ -47,14 +42,14 @@ export function setAccounts(
 export function setAccountPermissions(
   store: Store,
   accountId: Server.Id,
-  groups: readonly PermissionGroup[] | null | undefined,
+  groups: readonly Server.AccountGroup[] | null | undefined,
 ) {
   const accounts = store.collections.get('accounts');
   const permissions: NonNullable<Account['permissions']> = [];
   for (const { profileType, members } of groups ?? []) {
     for (const member of members) {
-      if (typeof member !== 'string') setMember(store, member);
-      permissions.push({ memberId: typeof member === 'string' ? member : member.id, profileType });
+      if (isEmbedded(member)) setMember(store, member);
+      permissions.push({ memberId: idOf(member), profileType });
     }
   }
   if (groups) accounts.setEntity({ id: accountId, permissions });

@@ -56,7 +56,7 @@ interface TimelogsOnDemand extends accountCalendarsApi.TimelogPeriod {
   taskMembers?: readonly Id[];
   pageSize?: number;
 }
-export interface TimelogOnDemand extends Server.AgendaTimelog {
+export interface TimelogOnDemand extends Server.ListedTimelog {
   /** In quarter hours. */
   dayLength: number;
   task?: Server.TaskRow;

@@ -55,7 +55,7 @@ export function* setAgenda(
   store: Store,
   memberId: Id,
   tasks: readonly TaskPayload[],
-  timelogs: readonly Server.Timelog[],
+  timelogs: readonly Server.AgendaTimelog[],
   days?: Days,
 ): Steps {
   const { collections } = store;
@@ -72,8 +72,9 @@ export function* setAgenda(
     const dated = getDatedTimelogs(store, task, personId);
     const gone = dated.filter(({ periodDate }) => days.start <= periodDate && periodDate <= days.finish);
     if (gone.length > 0) collections.get('tasks').removeEntityArray(task.id, 'timelogsIds', idsOf(gone));
-    const hasOtherDays = dated.length > gone.length || !!task.gantt.start || !!task.gantt.finish;
-    return hasOtherDays && !isPlannedOn(task, days);
+    // The service may list a task only where it has time, wherever it is planned.
+    if (dated.length > gone.length) return true;
+    return !!(task.gantt.start ?? task.gantt.finish) && !isPlannedOn(task, days);
   };
   for (const { id, calendarTaskIds = [] } of records) {
     const lacking = collections

@@ -9,7 +9,7 @@ const paint = aTask();
 const house = aProject({ members: [{ who: anna, level: 2 }], tasks: [paint] });
 
 const timelog = (id: string, who: typeof anna | typeof emma, periodDate: string | null) =>
-  ({ id, taskId: paint.id, memberId: effectiveIdOf(who), periodDate, unit: 'h' }) as Timelog;
+  ({ id, taskId: paint.id, memberId: effectiveIdOf(who), periodDate, unit: 'h' }) as Required<Timelog>;
 
 const known = [
   timelog('global', emma, null),

@@ -20,7 +20,7 @@ export function updateMemberTasksTimelogs(
   store: Store,
   memberId: Server.Id,
   tasks: readonly TaskPayload[],
-  timelogs: readonly Server.Timelog[],
+  timelogs: readonly Server.AgendaTimelog[],
   days?: Days,
 ) {
   const { collections } = store;

@@ -4,6 +4,7 @@ import type { Store } from '@/data/manager/storeTypes';
 import { getUserMemberIdIfExisting } from '@/data/manager/userMemberId';
 import type { Id, Member, Pricing } from '@/data/model/server';
 import { type CustomValueChange, sentCustomValue, withCustomValue } from '../customValues';
+import { given } from '../given';
 import { idsOf } from '../idLists';
 import { deleteProjectMembers } from '../projects/projectMembers';
 import { getMembersProjectIds } from './accountMembers';
@@ -41,11 +42,9 @@ export type MemberProfile = Pick<
 type Amounts = Partial<accountMembersApi.MemberAmounts>;
 
 const noPricing: Pricing = { cost: null, revenue: null, fixedCost: null, fixedRevenue: null };
-const givenOf = <Fields extends object>(fields: Fields) =>
-  Object.entries(fields).filter(([, value]) => value !== undefined);
 const asNumbers = (amounts: Amounts): Partial<Pricing> =>
   Object.fromEntries(
-    givenOf(amounts).map(([name, amount]) => [name, amount === null ? null : Number(amount)]),
+    Object.entries(given(amounts)).map(([name, amount]) => [name, amount === null ? null : Number(amount)]),
   );
 
 export const modifyAccountMember = modifier({
@@ -59,7 +58,7 @@ export const modifyAccountMember = modifier({
     const known = store.collections.get('members').getEntity(id)?.pricing ?? noPricing;
     updateAccountMember(store, {
       id,
-      ...Object.fromEntries(givenOf(profile)),
+      ...given(profile),
       ...(pricing && { pricing: { ...known, ...asNumbers(pricing) } }),
     });
   },

@@ -1,6 +1,16 @@
 import { expect, test, vi } from 'vitest';
-import type { CustomValue, Organisation } from '@/data/model/server';
-import { aMember, aProject, aTask, aUser, emma, signedIn, signIn, world } from '@/testing/signedIn';
+import type { CustomValue, SpecialField } from '@/data/model/server';
+import {
+  addOrganisation,
+  aMember,
+  aProject,
+  aTask,
+  aUser,
+  emma,
+  signedIn,
+  signIn,
+  world,
+} from '@/testing/signedIn';
 import { fetchCurrentProject } from '../projects/currentProject.records';
 import { setSubscriptions } from './accounts';
 import { getCurrentAccount } from './currentAccount.records';
@@ -77,8 +87,8 @@ test.each<[string, CustomValue['content'], CustomValue['content'], string | null
   'a value of a %s field shows at once as the service will have it',
   async (fieldType, first, content, text) => {
     const { app, service, get } = await team();
-    const organisation = { id: 'o', customFields: [{ id: 'f', fieldType, isVisible: true }] } as Organisation;
-    service.state.organisations.set('o', organisation);
+    const organisation = addOrganisation(service.state);
+    organisation.customFields.push({ id: 'f', fieldType, isVisible: true } as Required<SpecialField>);
     setSubscriptions(app.store, [organisation]);
     const set = async (customValues: CustomValue['content']) => {
       const saved = app.modify(modifyMemberSubscriptionCustomValue, {
@@ -168,6 +178,22 @@ test('the time off of a user is found under both ids, and leaves the worked days
   expectOff(0, 32);
   await app.modify(removeMemberOffDay, { ...owner, offDayId: result.id });
   expectOff(0, 0);
+});
+
+test('time off that came without a calendar stays when more is added', async () => {
+  const { app, get } = await team();
+  const at = (day: number) => ({ date: `2026-03-0${day}`, offset: 0, unit: 'd' as const });
+  const known = { id: 'known', start: at(2), finish: at(3) };
+  const eva = { id: 'eva', relatedUser: { id: 'user', userMember: 'own', offDays: [known] } };
+  app.answer('members/', [eva]);
+  await app.fetch(fetchWorkspace());
+  const added = { id: 'added', start: at(4), finish: at(5) };
+  app.answer('timeblocks/', added);
+  await app.modify(createMemberOffDay, { memberId: 'own', accountMemberId: 'eva', ...added });
+  expect(get('eva').relatedUser).toMatchObject({
+    offDays: [known, added],
+    workHours: { offDays: [known, added] },
+  });
 });
 
 test('thanks and recommendations reach the service', async () => {

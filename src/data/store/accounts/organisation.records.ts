@@ -2,7 +2,7 @@ import * as organisationApi from '@/data/api/organisation';
 import { modifier, type RequestContext, selector } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import type { ApiApplication, Subscription } from '@/data/model';
-import type { Id, Organisation } from '@/data/model/server';
+import type { CustomSettings, Id } from '@/data/model/server';
 import { derived } from '../derived';
 import { memoized } from '../memoized';
 
@@ -25,8 +25,7 @@ export const getCurrentSubscription = selector(selectCurrent);
 export const getCurrentSubscriptionMemoized = memoized(selectCurrent);
 export const getCurrentSubscriptionId = selector(({ store }) => ({ id: getCurrentId(store) }));
 
-type Settings = Organisation['customSettings'];
-const keptWhenNull = ['iconUrl', 'redirectUrl', 'color'] as const satisfies (keyof Settings)[];
+const keptWhenNull = ['iconUrl', 'redirectUrl', 'color'] as const satisfies (keyof CustomSettings)[];
 
 export const customizeSubscription = modifier({
   requestName: 'customizeSubscription',
@@ -34,7 +33,7 @@ export const customizeSubscription = modifier({
   modify: ({
     clients,
     param: { subscriptionId, ...settings },
-  }: RequestContext<{ subscriptionId: Id } & Partial<Settings>>) =>
+  }: RequestContext<{ subscriptionId: Id } & Partial<CustomSettings>>) =>
     organisationApi.customizeSubscription(clients.restClient, subscriptionId, settings),
   onSuccess: ({ store, param: { subscriptionId, ...settings } }) => {
     const organisations = store.collections.get('subscriptions');

@@ -17,8 +17,11 @@ interface CalendarChange {
 
 function withChange(store: Store, known: PersonalCalendar, { day, offDay, removedOffDayId }: CalendarChange) {
   const stored = store.collections.get('offdays');
-  if (offDay) stored.setEntity(offDay);
-  const ids = new Set([...(known.offDaysIds ?? []), ...(offDay ? [offDay.id] : [])]);
+  // Those that came without a calendar have no ids beside them, and are in no collection yet.
+  const before = known.offDays ?? stored.getEntities(known.offDaysIds);
+  const all = offDay ? [...before, offDay] : before;
+  stored.setEntities(all);
+  const ids = new Set(idsOf(all));
   const offDays = stored.getEntities([...ids].filter((id) => id !== removedOffDayId));
   const calendar =
     known.calendar && day

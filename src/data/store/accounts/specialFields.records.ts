@@ -1,8 +1,7 @@
 import * as organisationApi from '@/data/api/organisation';
 import { fetcher, modifier, type RequestContext, refetchable, selector } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
-import type { SpecialField } from '@/data/model';
-import type { CustomValue, Id } from '@/data/model/server';
+import type { CustomValue, Id, SpecialField } from '@/data/model/server';
 import { idsOf } from '../idLists';
 
 interface OfField {
@@ -17,7 +16,7 @@ function replaceField({ collections }: Store, subscriptionId: Id, fieldId: Id, c
   const organisations = collections.get('subscriptions');
   const organisation = organisations.getEntity(subscriptionId);
   if (!organisation) return;
-  const others = (organisation.customFields ?? []).filter(({ id }) => id !== fieldId);
+  const others = organisation.customFields.filter(({ id }) => id !== fieldId);
   organisations.setEntity({ id: subscriptionId, customFields: changed ? [...others, changed] : others });
 }
 

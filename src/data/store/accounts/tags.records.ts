@@ -17,7 +17,7 @@ function addTags({ collections }: Store, accountId: Id, tags: readonly Tag[]) {
 /** Members carry copies of their tags. */
 function replaceOnMembers(store: Store, tagId: Id, replacement: readonly Tag[]) {
   for (const { id, tags } of getAccountMembers(store)) {
-    if (!tags?.some((tag) => tag.id === tagId)) continue;
+    if (!tags.some((tag) => tag.id === tagId)) continue;
     updateAccountMember(store, { id, tags: tags.flatMap((tag) => (tag.id === tagId ? replacement : tag)) });
   }
 }

@@ -43,7 +43,7 @@ export function setWidgetTasks(
   store: Store,
   id: Server.Id,
   known: LoadedTasks | undefined,
-  tasks: Server.WidgetTasks,
+  tasks: Server.Page<Server.TaskRow>,
   { asked = getWidgetPage(known), page = asked.page, isRepeated }: TaskPage = {},
 ): LoadedTasks {
   setTasks(store, tasks.results);

@@ -15,7 +15,7 @@ interface Look {
 function takeOffTasks({ collections }: Store, labelId: Id) {
   const tasks = collections.get('tasks');
   for (const { id, labelsIds } of tasks.getAllEntities()) {
-    if (labelsIds?.includes(labelId)) tasks.removeEntityArray(id, 'labelsIds', [labelId]);
+    if (labelsIds.includes(labelId)) tasks.removeEntityArray(id, 'labelsIds', [labelId]);
   }
 }
 

@@ -57,7 +57,7 @@ async function createWithTasks(
 ) {
   const { result: project } = await projectsApi.createProject(restClient, { accountId, projectName, isPro });
   const [firstName, ...otherNames] = tasklistNames;
-  const first = project.tasklists[0]!;
+  const [first] = project.tasklists;
   await tasklistsApi.patchTasklist(restClient, project.id, first.id, { name: firstName });
   const tasklists = [{ ...first, name: firstName }];
   for (const [index, tasklistName] of otherNames.entries()) {

@@ -11,7 +11,7 @@ function changeResources(
   { projectId, connectorId }: OfConnector,
   change: (resources: ExternalProjectResource[]) => ExternalProjectResource[],
 ) {
-  changeProject(store, projectId, ({ externalProviders = [] }) => {
+  changeProject(store, projectId, ({ externalProviders }) => {
     const known = externalProviders.find(({ provider }) => provider === connectorId);
     const changed = {
       ...known,

@@ -68,6 +68,14 @@ test('who is assigned by default is a matter of one project, of which the side b
   expect(members(ship.id)).toContain('Anna 1');
 });
 
+test('members who come without a level keep the known one, and join no project without any', async () => {
+  const { app, members } = await open();
+  const before = members();
+  app.answer('members/', [{ id: anna.id }, { id: 'dan', name: 'Dan' }]);
+  await app.fetch(fetchCurrentProjectMembers(projectId));
+  expect(members()).toEqual(before);
+});
+
 test('members join last, and only strangers join the account too', async () => {
   const { app, members } = await open();
   const inAccount = () => app.select(getCurrentAccount()).accountMembers.length;

@@ -67,7 +67,7 @@ export const getProjectLabels = selector(({ store: { collections }, param }: OfP
   const project = collections.get('projects').getEntity(param);
   const counts = new Map<Id, number>();
   for (const { labelsIds } of collections.get('tasks').getEntities(project?.ganttTasksIds)) {
-    for (const id of labelsIds ?? []) counts.set(id, (counts.get(id) ?? 0) + 1);
+    for (const id of labelsIds) counts.set(id, (counts.get(id) ?? 0) + 1);
   }
   const labels = collections.get('labels').getEntities(project?.labelsIds);
   return {

@@ -16,7 +16,7 @@ import { type DetailedTemplate, getDetailedTemplate, setTemplates } from './temp
 type Embedded = Pick<
   Server.Project,
   'permissions' | 'labels' | 'dependencies' | 'templates' | 'fromTemplate' | 'tasklists'
-> & { tasks: readonly TaskPayload[] };
+> & { tasks: readonly TaskPayload[] | null };
 
 /** A project as an answer carries it, or as the store has it. */
 export type ProjectPayload = Omit<EntityWrite<'projects'>, keyof Embedded> & Partial<Embedded>;
@@ -44,11 +44,12 @@ export function* storeProject(
   // The tasks are stored with the help of their project's working hours.
   if (calendar) projects.setEntity({ id, calendar, ...(offDays && { offDays }) });
   if (labels) collections.get('labels').setEntities(labels);
-  yield* inSteps(dependencies ?? [], LINKS_IN_STEP, (some) =>
+  const content = { tasklists: tasklists ?? [], tasks, dependencies: dependencies ?? [] };
+  yield* inSteps(content.dependencies, LINKS_IN_STEP, (some) =>
     collections.get('links').setEntities(some.map((link) => share({ ...link }, ['taskFrom', 'taskTo']))),
   );
   if (fromTemplate) setTemplates(store, [fromTemplate]);
-  const ganttTasksIds = yield* storeContent(store, { tasklists, tasks, dependencies }, impactedItems);
+  const ganttTasksIds = yield* storeContent(store, content, impactedItems);
   projects.setEntity({
     ...project,
     ...(permissions && setPermissionGroups(store, project, permissions)),
@@ -66,10 +67,10 @@ export function* storeProject(
 
 /** Gives a project that was never loaded its first rows. One that was keeps what it has until all pages are there. */
 export function* storeFirstPage(store: Store, payload: ProjectPayload, maps: ImpactedItems = {}): Steps {
-  const { tasks = [], dependencies: _, ...project } = payload;
+  const { tasks, dependencies: _, ...project } = payload;
   const projects = store.collections.get('projects');
   const isWhole = () => !!projects.getEntity(project.id)?.ganttTasksIds;
-  if (isWhole() || !maps.tasklistTasks) return;
+  if (isWhole() || !tasks || !maps.tasklistTasks) return;
   yield* storeProject(store, project);
   yield* storeTasks(store, tasks);
   if (isWhole()) return;
@@ -132,7 +133,7 @@ type ProjectFields = Omit<EntityWrite<'projects'>, 'id'>;
 export function changeProject(
   { collections }: Store,
   projectId: Server.Id,
-  change: (project: Partial<Project>) => ProjectFields,
+  change: (project: Project) => ProjectFields,
 ) {
   const project = collections.get('projects').getEntity(projectId);
   if (project) collections.get('projects').setEntity({ ...change(project), id: projectId });

@@ -1,9 +1,10 @@
 import { pick } from '@/data/api/body';
 import * as projectsApi from '@/data/api/projects';
 import { modifier, type RequestContext } from '@/data/manager/records';
-import type { Id, MetadataChange, Project } from '@/data/model/server';
+import type { Id, MetadataChange, Project, Receipt, Project as ServerProject } from '@/data/model/server';
 import { changeMetadata } from '@/data/rules/metadata';
 import { type CustomValueChange, sentCustomValue, withCustomValue } from '../customValues';
+import { given } from '../given';
 import { changeProject, setProject } from './projects';
 
 interface OfProject {
@@ -89,8 +90,7 @@ export const updateProjectOptions = modifier({
   isOptimistic: true,
   modify: (context: Change<{ options: Options }>) => patch(context, pick(context.param.options, optionNames)),
   onSuccess: ({ store, param: { projectId, options } }) => {
-    const given = optionNames.filter((name) => options[name] !== undefined);
-    changeProject(store, projectId, () => pick(options, given));
+    changeProject(store, projectId, () => given(pick(options, optionNames)));
   },
 });
 
@@ -100,25 +100,26 @@ type Lock = Pick<Project, 'isSchedulingLocked'> & Partial<Pick<Project, (typeof 
 export const lockSchedulingProject = modifier({
   requestName: 'lockSchedulingProject',
   isOptimistic: true,
-  modify: (context: Change<{ newObject: Lock }>) =>
+  modify: (context: Change<{ newObject: Lock }>): Promise<Receipt<ServerProject>> =>
     patch(context, pick(context.param.newObject, ['isSchedulingLocked'])),
   onSuccess: ({ store, response, param }) =>
     store.collections.get('projects').includes(param.projectId) &&
     setProject(store, {
       id: param.projectId,
-      ...(response ? pick(response.result, lockFields) : param.newObject),
+      ...param.newObject,
+      ...(response?.result && given(pick(response.result, lockFields))),
     }),
 });
 
 export const modifyProjectMetadata = modifier({
   requestName: 'modifyProjectMetadata',
   isOptimistic: true,
-  modify: (context: Change<{ metadata: MetadataChange }>) =>
+  modify: (context: Change<{ metadata: MetadataChange }>): Promise<Receipt<ServerProject>> =>
     patch(context, pick(context.param, ['metadata'])),
   onSuccess: ({ store, response, param }) =>
-    changeProject(store, param.projectId, ({ metadata = {} }) => ({
+    changeProject(store, param.projectId, ({ metadata }) => ({
       // A key can't be renamed twice, and a load may have brought the new one already.
-      metadata: response?.result.metadata ?? changeMetadata(metadata, param.metadata),
+      metadata: response?.result?.metadata ?? changeMetadata(metadata, param.metadata),
     })),
 });
 
@@ -128,7 +129,7 @@ export const modifyProjectSubscriptionCustomValue = modifier({
   modify: (context: Change<CustomValueChange & { isVisible?: boolean }>) =>
     patch(context, { ...sentCustomValue(context.param), isVisible: context.param.isVisible }),
   onSuccess: ({ store, param }) =>
-    changeProject(store, param.projectId, ({ subscriptionCustomValues = [] }) => {
+    changeProject(store, param.projectId, ({ subscriptionCustomValues }) => {
       const { customField, isVisible } = param;
       // A new value is visible, whatever was asked for.
       const values = subscriptionCustomValues.map((value) =>

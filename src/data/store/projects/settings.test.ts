@@ -170,7 +170,7 @@ test('a connector lists an exported project once, last, with how far it is', asy
   const { collections } = app.store;
   const param = { projectId: house.id, providerId: 'c1' };
   const entries = [house.id, 'ship'].map((projectId) => ({ projectId, syncStatus: 'finished' as const }));
-  const externalProviders = [{ provider: 'google' as const, externalResources: [] }];
+  const externalProviders = [{ provider: 'c1', externalResources: [] }];
   collections.get('connectors').setEntity({ id: 'c1', name: 'google', projects: entries });
   collections.get('projects').setEntity({ id: house.id, externalProviders });
   const listed = () => collections.get('connectors').getEntity('c1')?.projects;

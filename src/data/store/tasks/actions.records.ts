@@ -27,7 +27,11 @@ function listActions(store: Store, taskId: Id, ids: readonly Id[] = getActionsId
 }
 
 /** Whoever is in charge of an action is on its task. */
-function storeAction(store: Store, action: Action, ofTask: OfTask & { permission?: Level }) {
+function storeAction(
+  store: Store,
+  action: Pick<Action, 'id'> & Partial<Action>,
+  ofTask: OfTask & { permission?: Level },
+) {
   const { projectId, taskId, permission } = ofTask;
   store.collections.get('taskActions').setEntity(action);
   if (!action.member) return;
@@ -74,7 +78,7 @@ export const updateAction = modifier({
     return patchAction(context, { name, memberId, done });
   },
   onSuccess: ({ store, response, param }) => {
-    if (response) storeAction(store, response.result, param);
+    storeAction(store, { ...response?.result, id: param.actionId }, param);
     listActions(store, param.taskId);
   },
 });
@@ -103,7 +107,7 @@ export const renameAction = modifier({
     const actions = store.collections.get('taskActions');
     const action = actions.getEntity(actionId);
     if (!action) return;
-    actions.setEntity({ id: actionId, name: response?.result.name ?? name });
+    actions.setEntity({ id: actionId, name: response?.result?.name ?? name });
     setTaskActionHistory(store, action, events.TASK_ACTION_RENAME, taskId);
   },
 });
@@ -117,9 +121,9 @@ export const assignAction = modifier({
   },
   onSuccess: ({ store, response, param }) => {
     const action = store.collections.get('taskActions').getEntity(param.actionId);
-    if (!action || !response) return;
-    const { member = null } = response.result;
-    storeAction(store, { ...response.result, member }, param);
+    if (!action) return;
+    const member = response?.result?.member ?? null;
+    storeAction(store, { ...response?.result, id: action.id, member }, param);
     listActions(store, param.taskId);
     const eventId = member ? events.TASK_ACTION_ASSIGN : events.TASK_ACTION_UNASSIGN;
     setTaskActionHistory(store, action, eventId, param.taskId);

@@ -1,13 +1,7 @@
 import { expect, test } from 'vitest';
 import { aProject, aTask, signedIn, world } from '@/testing/signedIn';
 import { fetchCurrentProject } from '../projects/currentProject.records';
-import {
-  createComment,
-  pinComment,
-  pinDescriptionComment,
-  removeComment,
-  updateComment,
-} from './comments.records';
+import { createComment, pinComment } from './comments.records';
 import { openTask } from './openTask.fixtures';
 
 const paint = aTask({ comments: ['White', 'Two coats'] });
@@ -44,15 +38,4 @@ test('a pin takes the place of the last one, which is back when it is refused', 
   await expect(refused).rejects.toThrow();
   await unpinned;
   expect(pins()).toEqual([true, false]);
-});
-
-test('the description of a task follows its comment', async () => {
-  const { app, getTask, coats } = await open();
-  await app.modify(pinDescriptionComment, { ...coats, isDescription: true });
-  expect(getTask().description).toBe('Two coats');
-  const formatted = JSON.stringify({ blocks: [{ text: 'Three' }, { text: 'coats' }] });
-  await app.modify(updateComment, { ...coats, comment: formatted });
-  expect(getTask().description).toBe('Three\ncoats');
-  await app.modify(removeComment, coats);
-  expect(getTask()).toMatchObject({ description: '', commentCount: 1 });
 });

@@ -7,7 +7,6 @@ import type { Store } from '@/data/manager/storeTypes';
 import { TASK_EVENT_IDS } from '@/data/model/historyEventIds';
 import type { Id } from '@/data/model/server';
 import type { TaskComment } from '@/data/model/taskDetails';
-import { getDescription } from '@/data/rules/comments';
 import { setTaskCommentHistory } from './history';
 
 const { TASK_COMMENT_CREATED, TASK_COMMENT_RENAME, TASK_COMMENT_DELETED } = TASK_EVENT_IDS.taskcomment;
@@ -19,16 +18,11 @@ interface OfComment extends OfTask {
 const getComments = ({ collections }: Store, taskId: Id) =>
   collections.get('comments').getEntities(collections.get('tasks').getEntity(taskId)?.commentsIds);
 
-function updateDescription(store: Store, taskId: Id) {
-  const description = getDescription(getComments(store, taskId));
-  store.collections.get('tasks').updateEntity({ id: taskId, description });
-}
-
 /** A task that came in a list knows how many comments it has, but not which. */
 function listComments({ collections }: Store, taskId: Id, change: (ids: Id[]) => Id[]) {
   const task = collections.get('tasks').getEntity(taskId);
   if (!task) return;
-  const { commentsIds: known = [], commentCount = 0 } = task;
+  const { commentsIds: known = [], commentCount } = task;
   const commentsIds = change(known);
   const unknownCount = Math.max(0, commentCount - known.length);
   collections
@@ -81,9 +75,8 @@ export const updateComment = modifier({
     const comments = store.collections.get('comments');
     const known = comments.getEntity(id);
     if (!known) return;
-    const { text, updatedAt } = response?.result ?? { ...known, text: comment };
+    const { text = comment, updatedAt = known.updatedAt } = response?.result ?? {};
     comments.setEntity({ id, text, updatedAt });
-    if (known.isDescription) updateDescription(store, taskId);
     setTaskCommentHistory(store, { id }, TASK_COMMENT_RENAME, taskId);
   },
 });
@@ -94,8 +87,6 @@ export const removeComment = modifier({
     taskCommentsApi.deleteTaskComment(clients.restClient, param.projectId, param.taskId, param.commentId),
   onSuccess: ({ store, param: { taskId, commentId } }) => {
     listComments(store, taskId, (ids) => ids.filter((id) => id !== commentId));
-    if (store.collections.get('comments').getEntity(commentId)?.isDescription)
-      updateDescription(store, taskId);
     setTaskCommentHistory(store, { id: commentId }, TASK_COMMENT_DELETED, taskId);
   },
 });
@@ -111,10 +102,7 @@ export const pinDescriptionComment = modifier({
   requestName: 'pinDescriptionComment',
   isOptimistic: true,
   modify: (context: RequestContext<OfComment & { isDescription: boolean }>) => patchComment(context),
-  onSuccess: ({ store, param }) => {
-    flagComment(store, param, 'isDescription', param.isDescription);
-    updateDescription(store, param.taskId);
-  },
+  onSuccess: ({ store, param }) => flagComment(store, param, 'isDescription', param.isDescription),
 });
 
 type FilesChange = Pick<CommentChange, 'addTextAttachments' | 'addAttachments' | 'removeAttachments'>;
@@ -122,8 +110,8 @@ type FilesChange = Pick<CommentChange, 'addTextAttachments' | 'addAttachments' |
 export const updateCommentAttachments = modifier({
   requestName: 'updateCommentAttachments',
   modify: (context: RequestContext<OfComment & FilesChange>) => patchComment(context),
-  onSuccess: ({ store, response }) =>
-    response && store.collections.get('comments').setEntity(response.result),
+  onSuccess: ({ store, response, param }) =>
+    store.collections.get('comments').updateEntity({ ...response?.result, id: param.commentId }),
 });
 
 export const createCommentAttachment = modifier({

@@ -4,6 +4,7 @@ import type { Store } from '@/data/manager/storeTypes';
 import type { Timelog } from '@/data/model';
 import type { Id, OccupancyRates, Pricing } from '@/data/model/server';
 import { getImputation, getMemberUnit } from '@/data/rules/memberTime';
+import { given } from '../given';
 import { idsOf } from '../idLists';
 import { updateOccupancyRates } from './occupancyRates';
 import { setTimelog } from './timelogs';
@@ -45,7 +46,7 @@ export function checkTime<Param extends Counts>({ rawParam }: { rawParam: Param 
     const amount = rawParam[name] ?? 0;
     if (!Number.isSafeInteger(amount) || amount < 0) throw new RequestError(`${amount} is no amount of time`);
   }
-  return Object.fromEntries(Object.entries(rawParam).filter(([, value]) => value !== undefined)) as Param;
+  return given(rawParam) as Param;
 }
 
 export const getMemberTimelogs = ({ collections }: Store, { taskId, memberId }: OfMemberTime) =>

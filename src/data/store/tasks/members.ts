@@ -54,7 +54,7 @@ export function deleteAssignedMembers(store: Store, taskId: Id, memberIds?: read
   const timelogsIds = task.timelogsIds?.filter((id) => !isRemoved(timelogs.getEntity(id)?.memberId));
   collections.get('tasks').setEntity({
     id: taskId,
-    assignedMembersIds: task.assignedMembersIds?.filter((id) => !isRemoved(id)) ?? [],
+    assignedMembersIds: task.assignedMembersIds.filter((id) => !isRemoved(id)),
     ...(timelogsIds && { timelogsIds }),
   });
   const hasNewTimelogs = timelogsIds?.length !== task.timelogsIds?.length;

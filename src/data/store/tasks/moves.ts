@@ -6,6 +6,9 @@ import type { WorkHours } from '@/data/time';
 import { idsOf } from '../idLists';
 import { newTemporaryId } from './temporaryIds';
 
+/** The timelogs that the answer to a plan names. */
+export type CreatedTimelogs = readonly Timelog[] | 'awaited';
+
 /**
  * Stores tasks with their new plans and totals; the time planned on their periods moves along.
  * `created` are the timelogs that the service has made for the first of them. It does not tell those of the others.
@@ -14,7 +17,7 @@ export function storeMoves(
   store: Store,
   workHours: WorkHours,
   tasks: readonly Task[],
-  created?: readonly Timelog[],
+  created?: CreatedTimelogs,
 ) {
   const storedTasks = store.collections.get('tasks');
   const storedTimelogs = store.collections.get('taskTimelogs');
@@ -32,9 +35,12 @@ export function storeMoves(
         timelogs: own,
         workHours,
         newId: ({ memberId, periodType, periodDate }) => {
-          if (index > 0 || !created) return `${stem} ${task.id} ${memberId} ${periodType} ${periodDate}`;
+          // Requests name such a timelog by its day.
+          const unnamed = { id: `${stem} ${task.id} ${memberId} ${periodType} ${periodDate}` };
+          if (index > 0 || !created) return unnamed.id;
+          if (created === 'awaited') return store.newId(newTemporaryId);
           const same = created.find((one) => one.memberId === memberId && one.periodDate === periodDate);
-          return store.newId(newTemporaryId, same);
+          return store.newId(newTemporaryId, same ?? unnamed);
         },
       });
     if (!shifted) return { ...task, ...getTaskTotals(task, own, workHours) };

@@ -22,7 +22,7 @@ export function updateOccupancyRates({
   clearStore = false,
 }: {
   store: Store;
-  response?: Partial<OccupancyRates> | null;
+  response?: OccupancyRates | null;
   membersIds?: readonly OccupancyRate['memberId'][];
   clearStore?: boolean;
 }) {

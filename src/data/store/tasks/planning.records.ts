@@ -1,10 +1,10 @@
 import type { OfTask } from '@/data/api/sharedPaths';
 import * as taskScheduleApi from '@/data/api/taskSchedule';
 import * as tasksApi from '@/data/api/tasks';
+import { NO_BODY } from '@/data/manager/answers';
 import type { RestClient } from '@/data/manager/RestClient';
 import { modifier, type RequestContext } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
-import type { Envelope, Task as ServerTask, TaskScheduling } from '@/data/model/server';
 import { type Planning, pickDays, pickFinishDay, pickStartDay } from '@/data/rules/pickedDays';
 import { dropFinishHour, dropStartHour, pickFinishHour, pickStartHour } from '@/data/rules/pickedHours';
 import { pickLength } from '@/data/rules/pickedLength';
@@ -13,8 +13,6 @@ import { formatDate, type PlanningMode, type Timeslot, type TimeUnitKey } from '
 import { getListIfObject, setTasksSchedulingVersion } from './ganttVersions';
 import { getPlanning, noteEditInHistory, storeEdit } from './planning';
 import { settleTask } from './settleTask';
-
-type Answer = Envelope<ServerTask, never, { tasksSchedulingGap: TaskScheduling[] }>;
 
 const removals = {
   start: taskScheduleApi.deleteTaskStart,
@@ -27,7 +25,7 @@ async function send(
   rest: RestClient,
   { projectId, taskId }: OfTask,
   edit: PlanEdit,
-): Promise<Answer | undefined> {
+): Promise<taskScheduleApi.PlanAnswer> {
   switch (edit.kind) {
     case 'start':
       return taskScheduleApi.updateTaskStart(rest, projectId, taskId, edit.timeslot, edit.isAnytime);
@@ -67,12 +65,15 @@ const planModifier = <const Name extends string, Picked extends OfTask = OfTask>
         edit: edit && hasCountableLength(edit) ? withAnytime(edit, planning) : null,
       };
     },
-    modify: async ({ clients, param }: RequestContext<OfTask & { edit: PlanEdit | null }>) =>
-      param.edit ? send(clients.restClient, param, param.edit) : undefined,
+    modify: async ({
+      clients,
+      param,
+    }: RequestContext<OfTask & { edit: PlanEdit | null }>): Promise<taskScheduleApi.PlanAnswer> =>
+      param.edit ? ((await send(clients.restClient, param, param.edit)) ?? NO_BODY) : undefined,
     onSuccess: ({ store, response, param: { edit, ...ofTask } }) => {
       const before = store.collections.get('tasks').getEntity(ofTask.taskId);
       if (!edit || !before) return;
-      storeEdit(store, ofTask, edit, response?.result);
+      storeEdit(store, ofTask, edit, response && (response.result ?? {}));
       if (isInHistory) noteEditInHistory(store, before, edit);
       const gap = response?.extraData?.tasksSchedulingGap;
       if (gap) setTasksSchedulingVersion(store.collections, getListIfObject(gap), ofTask.projectId);

@@ -1,5 +1,5 @@
 import type { Store } from '@/data/manager/storeTypes';
-import type { Task, Timelog } from '@/data/model';
+import type { Task } from '@/data/model';
 import type { Id } from '@/data/model/server';
 import { cascade } from '@/data/rules/cascade';
 import { getLargestEstimate } from '@/data/rules/largestEstimate';
@@ -10,14 +10,14 @@ import { widenSchedule } from '@/data/rules/widenSchedule';
 import { PLANNING_MODES } from '@/data/time';
 import { placeByCompletion } from './completion';
 import { getProjectWorkHours, getTreeNodesFromTask, readPlan, updateBounds } from './gantt';
-import { storeMoves } from './moves';
+import { type CreatedTimelogs, storeMoves } from './moves';
 import { updateTaskTimelogTotals } from './totals';
 
 export interface TaskChange {
   /** The parts of its plan that are to be different. */
   plan?: Partial<Schedule & Pick<Task, 'isAnchor'>>;
-  /** With a plan whose answer names the task's timelogs: those, and none before the answer. */
-  createdTimelogs?: readonly Timelog[];
+  /** With a plan whose answer may name the task's timelogs. */
+  createdTimelogs?: CreatedTimelogs;
   /** The completion that somebody has given it. */
   completion?: number;
   /** Its timelogs are no longer the same. They are stored already. */
@@ -100,7 +100,7 @@ function holdPlannedTime(store: Store, task: Task) {
 }
 
 /** Without the project's calendar nothing can be worked out: the task is stored as it is. */
-function replan(store: Store, changed: Task, createdTimelogs?: readonly Timelog[]) {
+function replan(store: Store, changed: Task, createdTimelogs?: CreatedTimelogs) {
   const tasks = store.collections.get('tasks');
   if (changed.isAnytime && !tasks.getEntity(changed.id)?.isAnytime) unfreezeLinks(store, changed);
   const workHours = getProjectWorkHours(store, changed.project);

@@ -1,6 +1,7 @@
 import { camelToSnake } from '@/data/manager/path';
 import type { Store } from '@/data/manager/storeTypes';
 import { EVENTWHAT_TASKTIMELOG, TASK_EVENT_IDS } from '@/data/model/historyEventIds';
+import { idOf } from '@/data/model/idOf';
 import type { Id, Pricing } from '@/data/model/server';
 import type { CustomValue } from '@/data/model/subscriptions';
 import type { Timelog } from '@/data/model/timelogs';
@@ -52,11 +53,11 @@ export function setTaskTimelogCustomFieldsHistory(
   periodDate: PeriodDate,
 ) {
   const { collections } = store;
-  const enabled = collections.get('projects').getEntity(projectId)?.timelogCustomFields;
+  const enabled = collections.get('projects').getEntity(projectId)?.timelogCustomFields?.map(idOf);
   const field = collections
     .get('subscriptions')
     .getAllEntities()
-    .flatMap(({ customFields }) => customFields ?? [])
+    .flatMap(({ customFields }) => customFields)
     .find(({ id }) => id === entry.customField && enabled?.includes(id));
   if (!field) return;
   const { eventId, reported } = describeCustomValueChange(field, entry.content, value, index);

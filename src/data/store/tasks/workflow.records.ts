@@ -17,7 +17,7 @@ export const updateTaskWorkflow = modifier({
   modify: ({ clients, param }: RequestContext<OfTask & { workflow: Id | null }>) =>
     tasksApi.patchTask(clients.restClient, param.projectId, param.taskId, { workflow: param.workflow }),
   onSuccess: ({ store, response, param: { taskId } }) => {
-    if (!response) return;
+    if (!response?.result) return;
     const tasks = store.collections.get('tasks');
     const old = tasks.getEntity(taskId)?.workflow;
     const { workflow } = response.result;

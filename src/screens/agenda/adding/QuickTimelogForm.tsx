@@ -51,7 +51,7 @@ export const QuickTimelogForm = ({ owner, day, onClose }: FormProps) => {
         date={getDateObjFromDateString(form.day)}
         startDate={getStartDate(task)}
         endDate={getEndDate(task)}
-        colorPeriod={project?.projectColor || project?.color}
+        colorPeriod={project?.projectColor || project?.color || undefined}
         disabled={!task}
         onDateChange={(date) => form.chooseDay(formatDate(date))}
         onClear={form.clearDay}

@@ -20,7 +20,7 @@ const SmartTagChip = ({ smartTag, memberId }: { smartTag: Tag; memberId: Id }) =
   return <Chip name={smartTag.name} needsConnection onRemove={remove} />;
 };
 
-export const MemberTags = ({ member: { id: memberId, tags = [] } }: { member: Member }) => {
+export const MemberTags = ({ member: { id: memberId, tags } }: { member: Member }) => {
   const { data, run, modifying, isConnected } = useApiData({
     selectors: [getTags()],
     modifiers: [addTagOnMember],

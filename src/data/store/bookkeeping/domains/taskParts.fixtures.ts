@@ -110,9 +110,9 @@ export const taskParts: Domain = {
   },
   load: loadOpenedTasks,
   picture: pictureOpenedTasks((task, { collections }) => {
-    const { description, commentCount, actionCount, actionDoneCount, actionsDoneIds, attachmentCount } = task;
+    const { commentCount, actionCount, actionDoneCount, actionsDoneIds, attachmentCount } = task;
     return {
-      ...{ description, commentCount, actionCount, actionDoneCount, actionsDoneIds, attachmentCount },
+      ...{ commentCount, actionCount, actionDoneCount, actionsDoneIds, attachmentCount },
       comments: collections.get('comments').getEntities(task.commentsIds),
       actions: collections
         .get('taskActions')

@@ -43,7 +43,7 @@ export const team: Domain = {
       fieldType: 'date',
       isMember: true,
       isVisible: true,
-    } as SpecialField);
+    } as Required<SpecialField>);
     service.state.users.get(emma.id)!.organisations.push(organisation.id);
     await app.fetch(fetchUser());
     await app.modify(addTagOnMember, { memberId: anna.id, tagName: 'Painters' });
