@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { ModifierRecord } from '@/data/manager/records';
 import { CollectionKeys } from '@/data/model';
-import { type App, aMember, aProject, aTask, aTasklist, emma, signedIn, world } from '@/testing/signedIn';
+import { aMember, aProject, aTask, aTasklist, emma, signedIn, world } from '@/testing/signedIn';
 import * as accountCalendar from './accounts/accountCalendar.records';
 import { importPlanner, importProjects } from './accounts/accountSettings.records';
 import { fetchAccountMembersTasks, getAccountCalendarExport } from './accounts/agenda.records';
@@ -15,6 +15,7 @@ import { fetchAccountMemberCalendar, getMemberWorkHours } from './accounts/membe
 import * as organisation from './accounts/organisationParts.records';
 import * as widgets from './accounts/personalDashboard.records';
 import { fetchWorkspace } from './accounts/workspace.records';
+import { modifying } from './exchanges.fixtures';
 import { idsOf } from './idLists';
 import { fetchProjectAttachment } from './projects/attachments.records';
 import { fetchCurrentProject } from './projects/currentProject.records';
@@ -62,7 +63,7 @@ async function open() {
 }
 
 const running = <Raw>(record: ModifierRecord<string, Raw>, param: NoInfer<Raw>) =>
-  [record.requestName, (app: App) => app.modify<unknown, unknown, unknown>(record as never, param)] as const;
+  [record.requestName, modifying(record, param)] as const;
 
 test.each([
   [

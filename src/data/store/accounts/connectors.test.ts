@@ -1,13 +1,20 @@
 import { expect, test } from 'vitest';
-import { signedIn, world } from '@/testing/signedIn';
+import { type App, signedIn, world } from '@/testing/signedIn';
+import { checkExchange, type Exchange, fetching, modifying } from '../exchanges.fixtures';
 import {
+  fetchConnector,
   fetchConnectors,
   getConnectors,
   importConnectorProjects,
   refetchConnector,
+  removeConnectorPlanning,
   removeSubscriptionToConnector,
   syncConnectorCalendar,
+  syncConnectorGlobalProjectsTimelogs,
+  syncConnectorProjectsTimelogs,
   unsyncConnectorCalendar,
+  updateConnectorOptions,
+  updateResourceList,
 } from './connectors.records';
 
 const resource = (id: string) => ({
@@ -64,3 +71,19 @@ test('a connector stays listed without its link, and one that was loaded alone j
   await app.modify(refetchConnector, { connectorId: 'd' });
   expect(app.store.root.getEntity().connectorsIds).toEqual(['c', 'd']);
 });
+
+const readConnectors = (app: App) => app.select(getConnectors()).connectors;
+
+// biome-ignore format: a table
+test.each<Exchange>([
+  ['POST me/connectors/c/sync-timelogs/ {"resourceId":null}', modifying(syncConnectorProjectsTimelogs, { connectorId: 'c' })],
+  ['POST me/connectors/c/sync-global-timelogs/ {"projectIds":[],"date":null}', modifying(syncConnectorGlobalProjectsTimelogs, { connectorId: 'c' })],
+  ['GET me/connectors/c/', fetching(fetchConnector({ connectorId: 'c' })),
+    { id: 'c', name: 'trello' }, readConnectors, [{ name: 'trello', projects: [] }]],
+  ['PATCH me/connectors/c/update-options/ {"isOn":true}', modifying(updateConnectorOptions, { connectorId: 'c', isOn: true }),
+    { id: 'c', isOn: true }, readConnectors, [{ isOn: true }]],
+  ['GET me/connectors/c/update-resource-list/', modifying(updateResourceList, { connectorId: 'c' }),
+    { id: 'c', externalResources: [{ id: 'r' }] }, readConnectors, [{ externalResources: [{ id: 'r' }] }]],
+  ['POST me/connectors/c/remove-planning/', modifying(removeConnectorPlanning, { connectorId: 'c' }),
+    null, ({ store }) => store.collections.get('connectors').getEntity('c'), { syncStatus: 'unsyncing' }],
+])('%s is sent, and its answer taken', checkExchange);

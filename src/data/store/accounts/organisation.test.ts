@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { SpecialField } from '@/data/model';
 import { signedIn, world } from '@/testing/signedIn';
+import { checkExchange, type Exchange, modifying } from '../exchanges.fixtures';
 import {
   customizeSubscription,
   getCurrentSubscription,
@@ -9,6 +10,7 @@ import {
 } from './organisation.records';
 import {
   archiveSpecialField,
+  createSpecialField,
   deleteSpecialField,
   fetchArchivedSpecialFields,
   fetchSpecialFieldValues,
@@ -119,3 +121,9 @@ test('values of a task come for each of its timelogs; behind a public link they 
   await app.fetch(fetchSpecialFieldValues(owner));
   expect(getContents()).toEqual([['one', 'three'], ['two'], []]);
 });
+
+// biome-ignore format: a table
+test.each<Exchange>([
+  ['POST shop/subscriptions/o/custom-fields/ {"label":"Room","fieldType":"text"}', modifying(createSpecialField, { subscriptionId: 'o', label: 'Room', fieldType: 'text' }),
+    { id: 'f' }, ({ store }) => store.collections.get('subscriptions').getEntity('o'), { customFields: [{ id: 'f', choices: [] }] }],
+])('%s is sent, and its answer taken', checkExchange);

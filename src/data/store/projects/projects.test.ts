@@ -1,14 +1,27 @@
 import { expect, test, vi } from 'vitest';
 import { fetchWorkspace } from '@/data/store/accounts/workspace.records';
-import { aProject, emma, signedIn, world } from '@/testing/signedIn';
+import { type App, aProject, emma, signedIn, world } from '@/testing/signedIn';
+import { getMemberWorkHours } from '../accounts/memberCalendars.records';
+import { checkExchange, type Exchange, fetching, modifying, readRoot } from '../exchanges.fixtures';
 import { fetchItemTasksCount } from './itemChanges.records';
 import {
   getCrossProjectsNbOfTasksMemoized,
   getFirstProjectItemMemoized,
   getOnlyFolders,
 } from './items.records';
-import { createProject, createProjectFromTemplate } from './lifeCycle.records';
-import { fetchProjects, fetchProjectTasksCount } from './projectFetchers.records';
+import {
+  createProject,
+  createProjectFromTemplate,
+  duplicateProject,
+  duplicateProjectAsync,
+} from './lifeCycle.records';
+import {
+  fetchFilteredProjects,
+  fetchProjectMemberCalendar,
+  fetchProjectMembersCalendars,
+  fetchProjects,
+  fetchProjectTasksCount,
+} from './projectFetchers.records';
 import { getAllProjects, getProject } from './projects.records';
 
 const garden = aProject({ name: 'Garden' });
@@ -93,3 +106,25 @@ test('a new project works in the time zone of the device, one from a template in
     { name: 'Boat', template: 'plan' },
   ]);
 });
+
+const copy = { projectId: 'p', projectName: 'Copy', withLabels: true };
+const copying = 'POST projects/p/duplicate/ {"newName":"Copy","withLabels":true}';
+const friday = { date: '2024-03-08', offset: 0, unit: 'd' };
+const away = { id: 'm', calendar: { days: [] }, offDays: [{ id: 'off', start: friday, finish: friday }] };
+const readTimeOff = (app: App) => app.select(getMemberWorkHours({ memberId: 'm' })).memberWorkHours.offDays;
+
+// biome-ignore format: a table
+test.each<Exchange>([
+  ['POST projects/filtered/?is_pro=1', modifying(fetchFilteredProjects, { isPro: true })],
+  ['GET projects/', fetching(fetchProjects({})), [{ id: 'p', account: emma.account, permissions: [{ profileType: 1, members: [emma.member] }, { profileType: 2, members: null }] }],
+    ({ store }) => store.collections.get('projects').getEntity('p'), { profileType: 1, members: [{ memberId: emma.member, permissionId: 1 }] }],
+  [copying, modifying(duplicateProjectAsync, copy)],
+  [copying, modifying(duplicateProject, copy), { id: 'x', itemId: 'i' }, readRoot, { projectsIds: ['x', 'p'] }],
+  [`POST accounts/${emma.account}/projects/ {"name":"New","template":"e"}`,
+    modifying(createProjectFromTemplate, { accountId: emma.account, projectName: 'New', createFromTemplateId: 'e' }),
+    { id: 'x', itemId: 'i' }, readRoot, { projectsIds: ['x', 'p'] }],
+  ['GET projects/p/members/m/calendar/', fetching(fetchProjectMemberCalendar({ projectId: 'p', memberId: 'm' })),
+    away, readTimeOff, [{ id: 'off' }]],
+  ['POST projects/p/calendars/ {"members":["m"]}', fetching(fetchProjectMembersCalendars({ projectId: 'p', memberIds: ['m'] })),
+    [away], readTimeOff, [{ id: 'off' }]],
+])('%s is sent, and its answer taken', checkExchange);

@@ -2,6 +2,7 @@ import { expect, it, test } from 'vitest';
 import type { Id } from '@/data/model/server';
 import { aMember, aProject, aTask, aTasklist, emma, signedIn, signIn, world } from '@/testing/signedIn';
 import { fetchWorkspace } from '../accounts/workspace.records';
+import { checkExchange, type Exchange, modifying } from '../exchanges.fixtures';
 import { fetchCurrentProject } from '../projects/currentProject.records';
 import {
   createDependency,
@@ -189,3 +190,9 @@ test('versions of a plan are loaded, made, renamed, copied, followed and deleted
   await app.modify(versions.cleanProjectTasksSchedulingVersion, { projectId });
   expect(selected()).toEqual([]);
 });
+
+// biome-ignore format: a table
+test.each<Exchange>([
+  ['GET projects/p/gantt-version/g/task-scheduling/', modifying(versions.fetchTasksSchedulingVersionOnDemand, { projectId: 'p', ganttVersionId: 'g' }),
+    [{ id: 's', planVersion: 'g' }], (app) => app.select(versions.getTasksSchedulingVersion({ projectId: 'p' })), { tasksScheduling: [{ id: 's' }] }],
+])('%s is sent, and its answer taken', checkExchange);

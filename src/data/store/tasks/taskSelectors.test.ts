@@ -1,17 +1,22 @@
 import { expect, test } from 'vitest';
 import { aMember, aProject, aTask, aTasklist, emma, signedIn, world } from '@/testing/signedIn';
 import { fetchWorkspace } from '../accounts/workspace.records';
+import { checkExchange, type Exchange, modifying } from '../exchanges.fixtures';
 import { fetchCurrentProject } from '../projects/currentProject.records';
 import { renameTask } from './fields.records';
 import {
+  getAllTaskActions,
+  getMainTimelogsUnitByMember,
   getProjectTasks,
+  getProjectTasksIds,
   getReceivedTaskHistory,
   getTask,
   getTaskLabels,
   getTaskTasklist,
   getTaskTimelog,
+  getTaskTimelogs,
 } from './taskSelectors.records';
-import { fetchTask } from './tasks.records';
+import { fetchTask, fetchTaskOnDemand } from './tasks.records';
 
 const anna = aMember({ name: 'Anna Berg' });
 const onDay = (day: number, estimated: number, achieved: number | null) =>
@@ -102,3 +107,19 @@ test('events name their authors, as members of the account where they are known'
   const { receivedTaskHistory } = app.select(getReceivedTaskHistory(ofTask));
   expect(receivedTaskHistory).toMatchObject([{ who: { id: emma.member } }, { who: { name: 'Tom Okafor' } }]);
 });
+
+// biome-ignore format: a table
+test.each<Exchange>([
+  ['GET projects/p/tasks/t/', modifying(fetchTaskOnDemand, { projectId: 'p', taskId: 't' }),
+    { id: 't', actions: [{ id: 'a' }], assignedMembers: [{ id: 'm', timelogs: [
+      { id: 'all', unit: 'h', periodType: null },
+      { id: 'day', unit: 'h', periodType: 'd', periodDate: '2024-03-08' },
+    ] }] },
+    (app) => ({
+      ...app.select(getProjectTasksIds({ projectId: 'p' })),
+      ...app.select(getTaskTimelogs({ taskId: 't' })),
+      ...app.select(getAllTaskActions()),
+      ...app.select(getMainTimelogsUnitByMember({ memberId: 'm' })),
+    }),
+    { projectTasksIds: ['t'], taskActions: [{ id: 'a' }], timelogs: [{ id: 'all' }, { id: 'day', maxPlan: 32 }], mainTimelogsUnit: [{ id: 'all', unit: 'h' }] }],
+])('%s is sent, and its answer taken', checkExchange);
