@@ -73,10 +73,8 @@ export const updateComment = modifier({
     patchComment({ ...context, param: { ...ofComment, text: comment } }),
   onSuccess: ({ store, response, param: { taskId, commentId: id, comment } }) => {
     const comments = store.collections.get('comments');
-    const known = comments.getEntity(id);
-    if (!known) return;
-    const { text = comment, updatedAt = known.updatedAt } = response?.result ?? {};
-    comments.setEntity({ id, text, updatedAt });
+    if (!comments.includes(id)) return;
+    comments.setEntity({ id, text: response?.result?.text ?? comment });
     setTaskCommentHistory(store, { id }, TASK_COMMENT_RENAME, taskId);
   },
 });

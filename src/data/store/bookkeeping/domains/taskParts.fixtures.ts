@@ -113,7 +113,10 @@ export const taskParts: Domain = {
     const { commentCount, actionCount, actionDoneCount, actionsDoneIds, attachmentCount } = task;
     return {
       ...{ commentCount, actionCount, actionDoneCount, actionsDoneIds, attachmentCount },
-      comments: collections.get('comments').getEntities(task.commentsIds),
+      comments: collections
+        .get('comments')
+        .getEntities(task.commentsIds)
+        .map(({ updatedAt: _, ...shown }) => shown),
       actions: collections
         .get('taskActions')
         .getEntities(task.actionsIds)
