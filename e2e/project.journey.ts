@@ -30,6 +30,45 @@ const phoneOf = (page: Page) => {
   };
 };
 
+it('lets a mouse drag the lists, also by a row, and click a single dot', async () => {
+  const { page, complaints } = await openClient(
+    { world: world({ projects: [house] }) },
+    { user: emma, device: { viewport: { width: 390, height: 844 }, locale: 'en-GB' } },
+  );
+  const phone = phoneOf(page);
+  const leftOf = async (name: string) => Math.round((await phone.text(name).boundingBox())!.x);
+  const drag = async (name: string, distance: number) => {
+    await phone.text(name).hover({ position: { x: 20, y: 5 } });
+    const { x, y } = (await phone.text(name).boundingBox())!;
+    await page.mouse.down();
+    await page.mouse.move(x + 20 + distance, y + 5, { steps: 5 });
+  };
+  await page.getByRole('link', { name: 'House' }).click();
+  await phone.text('Paint').hover();
+  const left = await leftOf('Paint');
+
+  await drag('Paint', -30);
+  expect(await leftOf('Paint')).toBe(left - 30);
+  await page.mouse.up();
+  await expect.poll(() => leftOf('Paint')).toBe(left);
+  await drag('Paint', -70);
+  await page.mouse.up();
+  await expect.poll(() => leftOf('Tile')).toBe(left);
+  await drag('Tile', 250);
+  await page.mouse.up();
+  await expect.poll(() => leftOf('Paint')).toBe(left);
+  expect(await page.evaluate('String(getSelection())')).toBe('');
+
+  // The second of three dots is in their middle.
+  const dots = (await page.getByRole('img', { name: '1/3' }).boundingBox())!;
+  await page.mouse.click(dots.x + dots.width / 2, dots.y + dots.height / 2);
+  await expect.poll(() => leftOf('Tile')).toBe(left);
+  await phone.press('Last page');
+  await phone.text('Dig').click();
+  await page.getByRole('heading', { name: 'Dig' }).waitFor();
+  expect(complaints).toEqual([]);
+});
+
 it('pages through the lists of a project, adds one and filters the tasks, and keeps it all', async () => {
   const { page, complaints } = await openClient({ world: world({ projects: [house] }) }, { user: emma });
   const phone = phoneOf(page);

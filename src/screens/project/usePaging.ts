@@ -5,6 +5,7 @@ import {
   type ScrollViewInstance,
   useWindowDimensions,
 } from 'react-native';
+import { dragPagesByMouse } from '@/platform/mouse';
 import { prefersReducedMotion } from '@/platform/reducedMotion';
 
 /** Scrolling has ended when it has told nothing for so long. Browsers don't say it in any other way. */
@@ -44,11 +45,24 @@ export const usePaging = ({ data, initialIndex, onIndexChanged }: Options) => {
     setShown(page);
     onIndexChanged?.(page);
   };
-  const settleSoon = (event: ScrollEvent) => {
-    const page = pageOf(event);
+  const settleSoon = (page: number) => {
     clearTimeout(settling.current);
     settling.current = setTimeout(() => !isDragged.current && settleAt(page), SETTLE_DELAY);
   };
+
+  const beginDrag = () => {
+    isDragged.current = true;
+  };
+  const endDrag = (page: number) => {
+    isDragged.current = false;
+    settleSoon(page);
+  };
+  const dropAt = useEffectEvent((page: number) => {
+    endDrag(page);
+    scrollTo(clamp(page), true);
+  });
+  const followMouse = useEffectEvent(() => dragPagesByMouse(ref.current!, beginDrag, (page) => dropAt(page)));
+  useEffect(() => followMouse(), []);
 
   /** A page that was asked for before it was there. */
   const awaited = useRef<number>(undefined);
@@ -96,15 +110,10 @@ export const usePaging = ({ data, initialIndex, onIndexChanged }: Options) => {
     scrollEventThrottle: 100,
     onScroll: (event: ScrollEvent) => {
       setNearest(pageOf(event));
-      settleSoon(event);
+      settleSoon(pageOf(event));
     },
-    onScrollBeginDrag: () => {
-      isDragged.current = true;
-    },
-    onScrollEndDrag: (event: ScrollEvent) => {
-      isDragged.current = false;
-      settleSoon(event);
-    },
+    onScrollBeginDrag: beginDrag,
+    onScrollEndDrag: (event: ScrollEvent) => endDrag(pageOf(event)),
     onMomentumScrollEnd: (event: ScrollEvent) => settleAt(pageOf(event)),
   };
   return { width, nearest: clamp(nearest), shown: clamp(shown), scrollBy, scrollViewProps };
