@@ -30,7 +30,7 @@ it('takes a project to a calendar that is not connected yet, and comes back to t
   };
   await openCalendars();
   await button(group(page, 'Synchronizable on'), 'Google Calendar').click();
-  await button(page, 'OK').click();
+  await button(page, 'Allow').click();
 
   await openCalendars();
   const synchronised = group(page, 'Synchronized on');
@@ -47,7 +47,7 @@ it('connects a calendar, synchronises a project with it and disconnects', async 
   const { page, pass, complaints } = await open('/user/connectors');
   const outlook = group(page, 'Outlook');
   await button(outlook, 'Connect').click();
-  await button(page, 'OK').click();
+  await button(page, 'Allow').click();
   await page.getByText('now connected with your Outlook Calendar').waitFor();
 
   await button(group(outlook, 'House'), 'Synchronize').click();
@@ -64,7 +64,7 @@ it('connects a calendar, synchronises a project with it and disconnects', async 
 it('imports boards, tells how far it is and ends', async () => {
   const { page, pass, complaints } = await open('/user/connectors');
   await button(group(page, 'Trello'), 'Connect').click();
-  await button(page, 'OK').click();
+  await button(page, 'Allow').click();
   await page.getByRole('combobox', { name: 'Select projects' }).click();
   for (const name of ['Office garden', 'Summer party']) await page.getByRole('checkbox', { name }).click();
   await button(page, 'Confirm').click();

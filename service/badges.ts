@@ -9,55 +9,62 @@ interface Kind {
   levels: number[];
 }
 
+/** "#" stands for the count, and "[one|several]" for what depends on it. */
+const say = (pattern: string, count: number, isOne: boolean) =>
+  pattern.replace('#', String(count)).replace(/\[(.*?)\|(.*?)\]/g, isOne ? '$1' : '$2');
+
 const counted = (en: string, fr: string) => (count: number) => ({
-  en: en.replace('#', String(count)),
-  fr: fr.replace('#', String(count)),
+  en: say(en, count, count === 1),
+  fr: say(fr, count, count < 2),
 });
 
 const kinds: Record<string, Kind> = {
   expert: {
     title: { en: 'Expert', fr: 'Expert' },
-    task: counted('# levels reached in all badges', '# niveaux atteints, tous badges confondus'),
+    task: counted(
+      '# [level|levels] reached in all badges',
+      '# [niveau atteint|niveaux atteints], tous badges confondus',
+    ),
     levels: [3, 6, 10, 15, 20],
   },
   finisher: {
     title: { en: 'Finisher', fr: 'Finisseur' },
-    task: counted('# tasks completed', '# tâches terminées'),
+    task: counted('# [task|tasks] completed', '# [tâche terminée|tâches terminées]'),
     levels: [10, 50, 200, 1000, 5000],
   },
   planner: {
     title: { en: 'Planner', fr: 'Planificateur' },
-    task: counted('# tasks planned', '# tâches planifiées'),
+    task: counted('# [task|tasks] planned', '# [tâche planifiée|tâches planifiées]'),
     levels: [10, 50, 200, 1000],
   },
   founder: {
     title: { en: 'Founder', fr: 'Fondateur' },
-    task: counted('# projects created', '# projets créés'),
+    task: counted('# [project|projects] created', '# [projet créé|projets créés]'),
     levels: [1, 5, 20],
   },
   teamPlayer: {
     title: { en: 'Team player', fr: "Esprit d'équipe" },
-    task: counted('# people invited', '# personnes invitées'),
+    task: counted('# [person|people] invited', '# [personne invitée|personnes invitées]'),
     levels: [1, 5, 20],
   },
   talker: {
     title: { en: 'Good talker', fr: 'Bavard' },
-    task: counted('# comments written', '# commentaires écrits'),
+    task: counted('# [comment|comments] written', '# [commentaire écrit|commentaires écrits]'),
     levels: [10, 100],
   },
   timekeeper: {
     title: { en: 'Timekeeper', fr: 'Chronométreur' },
-    task: counted('# days with time entered', '# jours avec du temps saisi'),
+    task: counted('# [day|days] with time entered', '# [jour|jours] avec du temps saisi'),
     levels: [5, 50, 250],
   },
   grateful: {
     title: { en: 'Grateful', fr: 'Reconnaissant' },
-    task: counted('# thank-yous sent', '# mercis envoyés'),
+    task: counted('# [thank-you|thank-yous] sent', '# [merci envoyé|mercis envoyés]'),
     levels: [1, 10, 50],
   },
   connected: {
     title: { en: 'Connected', fr: 'Connecté' },
-    task: counted('# connector in use', '# connecteur utilisé'),
+    task: counted('# [connector|connectors] in use', '# [connecteur utilisé|connecteurs utilisés]'),
     levels: [1],
   },
 };

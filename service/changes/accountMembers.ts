@@ -19,7 +19,7 @@ export const userOfAddress = (state: State, email: string): User | undefined =>
   [...state.users.values()].find((user) => isSame(email, primaryEmail(user).email));
 
 export const checkEmail = (email: string) => {
-  if (!isEmail(email)) throw wrong(texts.malformedEmail, 'email');
+  if (!isEmail(email)) throw wrong(texts.malformedEmail);
 };
 
 /** No two members of an account share an address. */
@@ -32,7 +32,7 @@ export const checkMemberEmail = (state: State, account: Account, email: string, 
       member !== own && (isSame(email, member.email) || (user && isSame(email, primaryEmail(user).email)))
     );
   });
-  if (isTaken) throw wrong(texts.knownEmail, 'email');
+  if (isTaken) throw wrong(texts.knownEmail);
 };
 
 /** A new member who has no user account until invited. */

@@ -13,7 +13,7 @@ const readPeriod = (body: unknown, known?: Server.OffPeriod) => {
   const given = { ...known, ...read(body, { start: timeslot, finish: timeslot, description: text }) };
   const start = needed(given.start, 'start');
   const finish = needed(given.finish, 'finish');
-  if (compareTimeslots(finish, start) <= 0) throw wrong(texts.finishBeforeStart, 'finish');
+  if (compareTimeslots(finish, start) <= 0) throw wrong(texts.finishBeforeStart);
   return { start, finish, description: given.description ?? '' };
 };
 

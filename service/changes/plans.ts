@@ -67,7 +67,7 @@ export const planBetween = (
     ...plan,
     isAnytime: needsAnytime(plan, { workHours, isPro: project.isPro }),
   });
-  if (start && finish && !((planned.length ?? 0) > 0)) throw wrong(texts.finishBeforeStart, 'finish');
+  if (start && finish && !((planned.length ?? 0) > 0)) throw wrong(texts.finishBeforeStart);
   return planned;
 };
 

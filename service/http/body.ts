@@ -1,7 +1,7 @@
 import type * as Server from '@/data/model/server';
 import { createTimeslot } from '@/data/time';
 import { malformed, wrong } from './refusals';
-import { texts, tooLong } from './texts';
+import { empty, tooLong } from './texts';
 
 type Reader<Value> = (value: unknown, key: string) => Value;
 type Shape = Record<string, Reader<unknown>>;
@@ -37,8 +37,8 @@ export const name =
   (longest = Number.POSITIVE_INFINITY): Reader<string> =>
   (value, key) => {
     const typed = text(value, key);
-    if (typed.trim() === '') throw wrong(texts.empty, key);
-    if (typed.length > longest) throw wrong(tooLong(longest), key);
+    if (typed.trim() === '') throw wrong(empty(key));
+    if (typed.length > longest) throw wrong(tooLong(key, longest));
     return typed;
   };
 

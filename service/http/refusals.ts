@@ -21,17 +21,11 @@ export class Refusal extends Error {
   }
 }
 
-const about = (field: string, text: Text): Text => ({
-  en: `${field}: ${text.en}`,
-  fr: `${field}: ${text.fr}`,
-});
-
 /** A second factor that is missing or wrong; the client knows the code. */
 export const refusedCode = (code: `OTP_TOKEN_${string}`) => new Refusal(401, { en: code, fr: code });
 
 /** The input breaks a rule that the user can mend. */
-export const wrong = (text: Text, field?: string) =>
-  new Refusal(400, field ? about(field, text) : text, true);
+export const wrong = (text: Text) => new Refusal(400, text, true);
 
 /** The client sent something that no user could have caused. */
 export const malformed = (what: string) =>

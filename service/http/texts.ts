@@ -1,7 +1,7 @@
 export type Language = 'en' | 'fr';
 export type Text = Record<Language, string>;
 
-/** The sentences of refusals, and names that the service gives. What a refusal is about stands in front of them: "name: …". */
+/** The sentences of refusals, and names that the service gives. */
 export const texts = {
   malformed: { en: 'This request is malformed', fr: 'Cette requête est mal formée' },
   notSignedIn: { en: 'Please sign in.', fr: 'Veuillez vous connecter.' },
@@ -12,7 +12,6 @@ export const texts = {
     en: 'This version is no longer served. Please update.',
     fr: "Cette version n'est plus prise en charge. Veuillez mettre à jour.",
   },
-  empty: { en: 'This may not be empty.', fr: 'Ce champ ne peut pas être vide.' },
   folderInFolder: {
     en: 'A folder cannot be put into another folder.',
     fr: 'Un dossier ne peut pas être placé dans un autre dossier.',
@@ -98,7 +97,21 @@ export const texts = {
   failed: { en: 'The service has failed.', fr: 'Le service a échoué.' },
 } satisfies Record<string, Text>;
 
-export const tooLong = (length: number): Text => ({
-  en: `This may not be longer than ${length} characters.`,
-  fr: `Ce champ ne peut pas dépasser ${length} caractères.`,
-});
+const fieldNames: Record<string, Text> = {
+  name: { en: 'The name', fr: 'Le nom' },
+  firstName: { en: 'The first name', fr: 'Le prénom' },
+  lastName: { en: 'The last name', fr: 'Le nom' },
+};
+
+const about = (key: string, rule: Text): Text => {
+  const field = fieldNames[key] ?? { en: 'The text', fr: 'Le texte' };
+  return { en: `${field.en} ${rule.en}`, fr: `${field.fr} ${rule.fr}` };
+};
+
+export const empty = (key: string) => about(key, { en: 'may not be empty.', fr: 'ne peut pas être vide.' });
+
+export const tooLong = (key: string, length: number) =>
+  about(key, {
+    en: `may not be longer than ${length} characters.`,
+    fr: `ne peut pas dépasser ${length} caractères.`,
+  });

@@ -9,6 +9,12 @@ import {
   type UserConnector,
 } from '../state';
 
+/** Everybody's dashboard has one widget of each kind. */
+const WIDGET_COLORS = {
+  ...{ today: 'EA006B', late: 'FF6A00', thisWeek: '0056FF', important: 'FFCA00' },
+  ...{ toPlan: '89AFC0', waitingForOthers: 'B900FF', givenToOthers: '00E38F', myActions: '002348' },
+};
+
 const OFFICE_HOURS = [
   { offset: 34, length: 16 },
   { offset: 54, length: 16 },
@@ -143,7 +149,11 @@ export const addUser = (state: State, { email, verified = true, ...given }: Give
     sentBuzzes: [],
     badges: {},
     connectors: {},
-    personalWidgets: [],
+    personalWidgets: Object.entries(WIDGET_COLORS).map(([kind, color]) => ({
+      id: `widget-${kind}`,
+      kind,
+      color,
+    })),
     customWidgets: [],
     ...given,
   };

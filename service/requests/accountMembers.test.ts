@@ -43,10 +43,10 @@ test('whoever is removed leaves projects and tasks, with their time', async () =
 });
 
 test.each([
-  [{ name: '' }, 'name: This may not be empty.'],
-  [{ name: 'Zoë', email: 'zoe' }, 'email: This is no e-mail address.'],
-  [{ name: 'Zoë', email: 'Anna@Tidewell.example' }, 'email: One of your members has this address already.'],
-  [{ name: 'Zoë', email: emma.email }, 'email: One of your members has this address already.'],
+  [{ name: '' }, 'The name may not be empty.'],
+  [{ name: 'Zoë', email: 'zoe' }, 'This is no e-mail address.'],
+  [{ name: 'Zoë', email: 'Anna@Tidewell.example' }, 'One of your members has this address already.'],
+  [{ name: 'Zoë', email: emma.email }, 'One of your members has this address already.'],
 ])('%j is refused', async (body, message) => {
   const { post } = withAnna();
   expect(await post(`${at}members/`, body)).toEqual({ status: 400, displayUserMessage: true, message });

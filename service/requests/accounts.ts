@@ -26,8 +26,7 @@ const tagName = name(MAX_TAG_LENGTH);
 const isSameName = (one: string, other: string) => one.trim().toLowerCase() === other.trim().toLowerCase();
 
 const checkTag = (account: Account, given: string, own?: Server.Id) => {
-  if (account.tags.some((tag) => tag.id !== own && isSameName(tag.name, given)))
-    throw wrong(texts.knownTag, 'name');
+  if (account.tags.some((tag) => tag.id !== own && isSameName(tag.name, given))) throw wrong(texts.knownTag);
 };
 
 export const addTag = (state: State, account: Account, given: string): Server.Named => {

@@ -1,9 +1,10 @@
 import { randomBytes } from 'node:crypto';
+import { CONNECTOR_TYPES } from '@/data/model/connectors';
 import type * as Server from '@/data/model/server';
 import { catalogue, connectorAnswers } from '../answers/connectors';
 import { importBoards } from '../changes/boards';
 import { list, needed, orNull, read, text } from '../http/body';
-import { escapeHtml, htmlPage } from '../http/html';
+import { escapeHtml, providerPage } from '../http/html';
 import { forbidden, found, wrong } from '../http/refusals';
 import { open, type Signed, signed } from '../http/requests';
 import { texts } from '../http/texts';
@@ -70,10 +71,15 @@ export const connectorRequests = [
   }),
 
   open('GET consent/:connector/', ({ state, path, query, origin }) => {
-    const { name } = found(catalogue.find((connector) => connector.name === path.connector));
+    const { name, type } = found(catalogue.find((connector) => connector.name === path.connector));
     const code = randomBytes(12).toString('base64url');
     state.consents.set(code, name);
     const link = clientLink({ origin, isFromBrowser: query.platform === 'web' }, `${name}/?code=${code}`);
-    return htmlPage(name, `<p><a role="button" href="${escapeHtml(link)}">OK</a></p>`);
+    const wish =
+      type === CONNECTOR_TYPES.CONNECTOR_FOR_IMPORT ? 'read your boards' : 'write to your calendar';
+    return providerPage(
+      name,
+      `<p>corvanta would like to ${wish}.</p><p><a role="button" href="${escapeHtml(link)}">Allow</a></p>`,
+    );
   }),
 ];

@@ -81,7 +81,14 @@ test('the first thank-you wins a badge', async () => {
   expect((await thank(emma.id)).status).toBe(400);
   expect(await thank(tom.id)).toMatchObject({
     result: null,
-    badgeIds: [{ badgeId: 'grateful', unlockedLevel: 1 }],
+    badgeIds: [
+      {
+        badgeId: 'grateful',
+        unlockedLevel: 1,
+        description: '1 thank-you sent',
+        nextLevelDescription: '10 thank-yous sent',
+      },
+    ],
   });
   expect((await thank(tom.id)).status).toBe(204);
   expect(buzzes(tom)).toEqual(['rr', 'rr']);

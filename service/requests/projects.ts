@@ -39,7 +39,7 @@ const timezone = (value: unknown, key: string): string => {
     new Intl.DateTimeFormat('en', { timeZone: zone });
     return zone;
   } catch {
-    throw wrong(texts.unknownZone, key);
+    throw wrong(texts.unknownZone);
   }
 };
 

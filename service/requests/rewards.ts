@@ -38,8 +38,8 @@ export const rewardRequests = [
     const fields = read(body, { toUser: text, email: text, firstName: text, lastName: text });
     const email = needed(fields.email, 'email').toLowerCase();
     checkEmail(email);
-    if (userOfAddress(state, email)) throw wrong(texts.hasAccount, 'email');
-    if (state.sponsored.has(email)) throw wrong(texts.sponsored, 'email');
+    if (userOfAddress(state, email)) throw wrong(texts.hasAccount);
+    if (state.sponsored.has(email)) throw wrong(texts.sponsored);
     state.sponsored.add(email);
     send({ to: email, kind: 'sponsorship', key: '', link: origin });
     const result: Server.Sponsorship = {

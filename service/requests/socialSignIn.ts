@@ -3,7 +3,7 @@ import { randomBytes } from 'node:crypto';
 import type * as Server from '@/data/model/server';
 import { primaryEmail } from '../answers/user';
 import { needed, read, text } from '../http/body';
-import { escapeHtml, htmlPage } from '../http/html';
+import { escapeHtml, providerPage } from '../http/html';
 import { forbidden, found, wrong } from '../http/refusals';
 import { type Ask, open } from '../http/requests';
 import { texts } from '../http/texts';
@@ -44,12 +44,12 @@ export const socialSignInRequests = [
         const address = escapeHtml(`?${new URLSearchParams({ origin, state: mark, user: user.id })}`);
         return `<p><a href="${address}">${escapeHtml(primaryEmail(user).email)}</a></p>`;
       });
-      return htmlPage(name, choices.join(''));
+      return providerPage(name, `<p>Sign in as</p>${choices.join('')}`);
     }
 
     const code = randomBytes(16).toString('base64url');
     state.signInCodes.set(code, { provider: name, user: found(state.users.get(query.user)).id });
-    return htmlPage(
+    return providerPage(
       name,
       `<script>
 const asked = new URLSearchParams(location.search);

@@ -122,7 +122,7 @@ export const taskFieldRequests = [
     }
     const { completion } = fields;
     if (completion !== undefined && completion !== 100 && isComputed(task)) {
-      throw wrong(texts.computedCompletion, 'completion');
+      throw wrong(texts.computedCompletion);
     }
     const to = destination(ask, task, fields);
     const { customField, customValues } = fields;

@@ -18,7 +18,7 @@ const edit = (ask: Ask, readEdit: () => PlanEdit) => {
   const asked = { ...readEdit(), ...read(ask.body, { isAnytime: orNull(flag) }) };
   if (!hasCountableLength(asked)) throw malformed('length is no length');
   const schedule = editSchedule(task, asked, calendarOf(project));
-  if (endsTooEarly(schedule)) throw wrong(texts.finishBeforeStart, 'finish');
+  if (endsTooEarly(schedule)) throw wrong(texts.finishBeforeStart);
   changePlan(state, project, task, schedule);
   markChanged(state, user, task, 'timeslots');
   return asked.kind === 'removal' ? undefined : { result: taskAnswer(ask, task) };

@@ -126,11 +126,11 @@ describe('a new task', () => {
   });
 
   test.each([
-    ['without a name', { name: '  ' }, 'name: This may not be empty.'],
+    ['without a name', { name: '  ' }, 'The name may not be empty.'],
     [
       'with a name of 71 characters',
       { name: 'x'.repeat(71) },
-      'name: This may not be longer than 70 characters.',
+      'The name may not be longer than 70 characters.',
     ],
   ])('is refused %s', async (_, body, message) => {
     const { post, at, order } = withList();

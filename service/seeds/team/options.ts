@@ -44,23 +44,19 @@ const connect = (state: State, user: User) => {
   };
 };
 
-const WIDGETS = {
-  ...{ today: 'EA006B', late: 'FF6A00', thisWeek: '0056FF', important: 'FFCA00' },
-  ...{ toPlan: '89AFC0', waitingForOthers: 'B900FF', givenToOthers: '00E38F', myActions: '002348' },
-};
-
-/** All that the service can count for her, and four widgets of her own choice. */
+/** Four widgets of her own choice. */
 const addWidgets = (state: State, emma: User, colleague: User) => {
   const [library] = state.projects.values();
   const { members, tags } = state.accounts.get(emma.account)!;
   const member = members.find((id) => state.members.get(id)!.user === colleague.id)!;
-  const idOf = (kind: string) => `widget-${kind}`;
-  emma.personalWidgets = Object.entries(WIDGETS).map(([kind, color]) => ({ id: idOf(kind), kind, color }));
-  const custom = (name: string, kind: keyof typeof WIDGETS, of: Partial<User['customWidgets'][number]>) => ({
-    ...{ id: newId(state, 'customwidget'), name, color: WIDGETS[kind], size: 50, widget: idOf(kind) },
-    ...{ project: null, member: null, tag: null },
-    ...of,
-  });
+  const custom = (name: string, kind: string, of: Partial<User['customWidgets'][number]>) => {
+    const { id: widget, color } = emma.personalWidgets.find((widget) => widget.kind === kind)!;
+    return {
+      ...{ id: newId(state, 'customwidget'), name, color, size: 50, widget },
+      ...{ project: null, member: null, tag: null },
+      ...of,
+    };
+  };
   emma.customWidgets = [
     custom("Tom's week", 'thisWeek', { member }),
     custom('Late at the library', 'late', { project: library!.id }),
