@@ -1,4 +1,4 @@
-import { useId } from 'react';
+import { type ReactNode, useId, useState } from 'react';
 import Svg, { Circle, ClipPath, Defs, G, Image, Path, Text } from 'react-native-svg';
 import { useSelectors } from '@/shell/requests';
 import { getEnvVariable } from '@/shell/settings';
@@ -29,6 +29,35 @@ const pictureUrl = (path: string) =>
     ? getDemoAvatarPath(path)
     : getHexagonalAvatarPath(path, AVATAR_FORMAT[200]);
 
+/** Its children lie under it until it is there: phones tell of no failure. */
+const Picture = ({ path, children }: { path: string; children: ReactNode }) => {
+  const clipId = useId();
+  const [outcome, setOutcome] = useState<'loaded' | 'failed'>();
+  // Browsers would draw the sign of a broken picture.
+  if (outcome === 'failed') return children;
+  const listeners = { onLoad: () => setOutcome('loaded'), onError: () => setOutcome('failed') };
+  return (
+    <>
+      <Defs>
+        <ClipPath id={clipId}>
+          <Path d={HEXAGON} />
+        </ClipPath>
+      </Defs>
+      {outcome === 'loaded' ? <Path d={HEXAGON} fill={CV_UI_COLORS.GREY_90} /> : children}
+      <Image
+        href={pictureUrl(path)}
+        x="1%"
+        y="1.5%"
+        width="98%"
+        height="98%"
+        preserveAspectRatio="xMidYMid meet"
+        clipPath={`url(#${clipId})`}
+        {...listeners}
+      />
+    </>
+  );
+};
+
 /** A person as a hexagon: their picture or initials. Without a subject it is the user. */
 export const AvatarBadge = ({
   dimension,
@@ -38,12 +67,26 @@ export const AvatarBadge = ({
   'aria-label': label,
   ...subject
 }: AvatarBadgeProps) => {
-  const clipId = useId();
   const context = useSelectors([getBadgeContext(subject.member?.relatedUser?.id)]);
   const look = badgeLook(subject, context);
   const { text = '', picture, outline = borderColor } = look;
   // Three letters need more room than the hexagon has.
   const fontSize = text.length > 2 ? 185 : 250;
+  const initials = (
+    <>
+      <Path d={HEXAGON} fill={look.background ?? CV_UI_COLORS.EMPHASIS_DARK} />
+      <Text
+        x={322.5}
+        y={BOX / 2 + fontSize * 0.33}
+        textAnchor="middle"
+        fontFamily={fontFamilies.MAIN}
+        fontSize={fontSize}
+        fill={look.textColor ?? CV_UI_COLORS.WHITE}
+      >
+        {text}
+      </Text>
+    </>
+  );
   return (
     <Svg
       width={dimension}
@@ -53,38 +96,11 @@ export const AvatarBadge = ({
     >
       <G opacity={withLightOpacity ? 0.3 : 1}>
         {picture ? (
-          <>
-            <Defs>
-              <ClipPath id={clipId}>
-                <Path d={HEXAGON} />
-              </ClipPath>
-            </Defs>
-            {/* Stands in while the picture loads, and where it can't be had. */}
-            <Path d={HEXAGON} fill={CV_UI_COLORS.GREY_90} />
-            <Image
-              href={pictureUrl(picture)}
-              x="1%"
-              y="1.5%"
-              width="98%"
-              height="98%"
-              preserveAspectRatio="xMidYMid meet"
-              clipPath={`url(#${clipId})`}
-            />
-          </>
+          <Picture key={picture} path={picture}>
+            {initials}
+          </Picture>
         ) : (
-          <>
-            <Path d={HEXAGON} fill={look.background ?? CV_UI_COLORS.EMPHASIS_DARK} />
-            <Text
-              x={322.5}
-              y={BOX / 2 + fontSize * 0.33}
-              textAnchor="middle"
-              fontFamily={fontFamilies.MAIN}
-              fontSize={fontSize}
-              fill={look.textColor ?? CV_UI_COLORS.WHITE}
-            >
-              {text}
-            </Text>
-          </>
+          initials
         )}
       </G>
       {outline && (

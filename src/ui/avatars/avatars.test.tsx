@@ -1,5 +1,6 @@
 // @vitest-environment happy-dom
 
+import { act } from 'react';
 import { expect, test } from 'vitest';
 import { createManager, drawWith } from '@/data/manager/manager.fixtures';
 import { inviteStatus } from '@/data/model';
@@ -86,4 +87,16 @@ test('a badge finds the invitation of its member, whoever sent it', async () => 
   } as Membership);
   await drawWith(manager, <AvatarBadge dimension={40} {...colleague} aria-label="Ann Lee" />);
   expect(document.querySelector(`[stroke="${EMPHASIS_DARK}"]`)).not.toBeNull();
+});
+
+test.each([
+  ['load', { text: '', hasPicture: true }],
+  ['error', { text: 'AL', hasPicture: false }],
+])('a badge shows the initials until its picture is there: %s', async (event, expected) => {
+  const member = { ...colleague.member, name: 'Ann Lee', avatarUrl: 'v1/ann.png' };
+  await drawWith(createManager(), <AvatarBadge dimension={40} member={member} aria-label={event} />);
+  const badge = document.querySelector(`[aria-label="${event}"]`)!;
+  expect(badge.textContent).toBe('AL');
+  act(() => void badge.querySelector('image')!.dispatchEvent(new Event(event)));
+  expect({ text: badge.textContent, hasPicture: !!badge.querySelector('image') }).toEqual(expected);
 });
