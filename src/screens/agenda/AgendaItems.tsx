@@ -122,30 +122,33 @@ export const AgendaOffDayItem = memo(
     const { isConnected } = useNetInfo();
     const isExternal = entry.category === EXTERNAL_CATEGORY;
     const color = isExternal ? CV_UI_COLORS.WHITE : CV_UI_COLORS.GREY_50;
-    const name = entry.description.trim() || t('agenda.unavailableItemLabel');
+    const isRemovable = entry.category === CATEGORY_TYPES.UNAVAILABLE;
+    // Why somebody is on leave stays untold.
+    const name =
+      ((isExternal || isRemovable) && entry.description.trim()) || t('agenda.unavailableItemLabel');
     const mark = isExternal ? (
       <Icon name="autorenew" size={fontSizes.XL} color={color} />
     ) : (
-      <IconButton
-        iconDef="remove"
-        theme="SECONDARY_GREY"
-        size="XS"
-        aria-label={t('accessibility.removeLabel', { name })}
-        disabled={!isConnected}
-        iconExtraStyle={{ color }}
-        style={!isConnected && unusableStyle}
-        onPress={() => onRemove(entry.offTimeblockId)}
-      />
+      isRemovable && (
+        <IconButton
+          iconDef="remove"
+          theme="SECONDARY_GREY"
+          size="XS"
+          aria-label={t('accessibility.removeLabel', { name })}
+          disabled={!isConnected}
+          iconExtraStyle={{ color }}
+          style={!isConnected && unusableStyle}
+          onPress={() => onRemove(entry.offTimeblockId)}
+        />
+      )
     );
     return (
       <View style={[styles.card, isExternal ? styles.external : styles.off]}>
         <Content entry={entry} display={display}>
           <Line color={color}>{offPeriodText(entry)}</Line>
-          {(isExternal || entry.category === CATEGORY_TYPES.UNAVAILABLE) && (
-            <Line color={color} isTitle mark={mark}>
-              {name}
-            </Line>
-          )}
+          <Line color={color} isTitle mark={mark}>
+            {name}
+          </Line>
         </Content>
       </View>
     );

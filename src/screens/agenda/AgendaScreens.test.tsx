@@ -2,6 +2,7 @@
 import '@/testing/phoneWindow';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { fetchWorkspace } from '@/data/store/accounts/workspace.records';
+import { createTimeslot } from '@/data/time';
 import { teamMemberAgendaRoute } from '@/shell/routes';
 import { allByRole, byRole, namesByRole, press, type } from '@/testing/draw';
 import { drawInApp, settle } from '@/testing/drawInApp';
@@ -133,6 +134,17 @@ it.each([
   expect(isShown('Dentist')).toBe(true);
   await pressButtons('Remove Dentist', 'Confirm');
   expect([state.members.get(keeper)!.offDays, isShown('Dentist')]).toEqual([[], false]);
+});
+
+it('calls a colleague on leave unavailable, and tells no reason', async () => {
+  const state = world({ members: [anna] });
+  const [start, finish] = [createTimeslot('2024-03-20', 0, 'd'), createTimeslot('2024-03-21', 0, 'd')];
+  state.members.get(anna.id)!.offDays = [
+    { id: 'leave', start, finish, description: 'Flu', category: 2, status: 1 },
+  ];
+  await openAgenda(state, anna.id);
+  expect([isShown('Unavailable'), isShown('Flu')]).toEqual([true, false]);
+  expect(namesByRole('button')).not.toContain('Remove Unavailable');
 });
 
 describe('logging time', () => {
