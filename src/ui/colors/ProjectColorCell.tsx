@@ -3,14 +3,15 @@ import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { Touchable } from '../basics/Touchable';
 import { ModalActionMenu } from '../modals/ModalActionMenu';
-import { circle, PROJECT_COLORS_PANEL, scaling } from '../theme';
+import { circle, PROJECT_COLORS_PANEL, scaling, TOUCH_SIZE } from '../theme';
 import { ColorPickerModal } from './ColorPickerModal';
 
 const { moderateScale } = scaling;
 const DISC = moderateScale(23);
-const MARGIN = moderateScale(6);
+const HALO = DISC + 2 * moderateScale(6);
 /** The side of a cell, and so the step of the palette. */
-export const CONTAINER_SIZE = DISC + 2 * MARGIN;
+export const CONTAINER_SIZE = Math.max(HALO, TOUCH_SIZE);
+const MARGIN = (CONTAINER_SIZE - DISC) / 2;
 
 export interface ColorHandlers {
   handleColorPress: (color: string) => void;
@@ -87,5 +88,5 @@ export const colorCellStyles = StyleSheet.create({
 });
 
 const styles = StyleSheet.create({
-  halo: { ...circle(CONTAINER_SIZE), opacity: 0.3 },
+  halo: { ...circle(HALO), margin: (CONTAINER_SIZE - HALO) / 2, opacity: 0.3 },
 });

@@ -6,7 +6,7 @@ import { useApiData } from '@/shell/requests';
 import { Text } from '../basics/Text';
 import { IconButton } from '../buttons/IconButton';
 import { hourLabel } from '../pickers/hourLabel';
-import { fontSizes } from '../theme';
+import { fontSizes, TOUCH_SIZE } from '../theme';
 import { type RangeField, rangeKeys, storedRange } from './hourRange';
 import { type MemberTime, ownerOf } from './memberTime';
 import { TimelogHourRangeModal } from './TimelogHourRangeModal';
@@ -41,6 +41,7 @@ export const TimelogHourRange = ({ cannotEdit, ...time }: TimelogHourRangeProps)
           aria-label={`${t('taskDetailModal.whoTab.timelogOffset.removalLabel')}, ${label}`}
           theme="BLACK_NO_BORDER"
           size="S"
+          style={styles.button}
           onPress={() => run('updateTimelog', { ...ofTimelog, [keys.start]: null, [keys.finish]: null })}
         />
       )}
@@ -49,6 +50,7 @@ export const TimelogHourRange = ({ cannotEdit, ...time }: TimelogHourRangeProps)
           iconDef="schedule"
           aria-label={`${t('timelogInputs.periodButtonLabel')}, ${label}`}
           theme="BLACK_NO_BORDER"
+          style={styles.button}
           onPress={() => setOpen(true)}
         />
       )}
@@ -70,5 +72,7 @@ const Hour = ({ offset }: { offset: number }) => (
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },
+  // Side by side, neither can reach beyond its box.
+  button: { minWidth: TOUCH_SIZE, justifyContent: 'center' },
   hour: { fontSize: fontSizes.LXL, textAlign: 'right' },
 });

@@ -4,7 +4,7 @@ import { type Glyph, Icon } from '@/ui/basics/Icon';
 import { Text } from '@/ui/basics/Text';
 import { Touchable } from '@/ui/basics/Touchable';
 import { ThemedButton } from '@/ui/buttons/ThemedButton';
-import { CV_UI_COLORS, fontSizes, scaling, THEME_COLORS } from '@/ui/theme';
+import { CV_UI_COLORS, fontSizes, scaling, THEME_COLORS, TOUCH_SIZE } from '@/ui/theme';
 import { StatPeriodFilter } from './enums';
 
 const { moderateScale } = scaling;
@@ -48,7 +48,7 @@ interface StatWindowLabelProps {
 
 export const StatWindowLabel = ({ label, onMove }: StatWindowLabelProps) => {
   const arrow = (direction: 1 | -1, glyph: Glyph, name: string) => (
-    <Touchable aria-label={name} needsConnection onPress={() => onMove(direction)}>
+    <Touchable aria-label={name} needsConnection style={styles.arrow} onPress={() => onMove(direction)}>
       <Icon name={glyph} size={fontSizes.XXXXL} color={CV_UI_COLORS.COMPLEMENTARY} />
     </Touchable>
   );
@@ -75,5 +75,6 @@ const styles = StyleSheet.create({
     borderTopColor: THEME_COLORS.SEPARATOR,
   },
   window: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: moderateScale(10) },
+  arrow: { minWidth: TOUCH_SIZE, alignItems: 'center' },
   label: { flex: 1, fontSize: fontSizes.XL, textAlign: 'center' },
 });
