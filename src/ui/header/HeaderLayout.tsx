@@ -7,7 +7,7 @@ import type { NamedGlyph } from '../basics/iconLabels';
 import { Text } from '../basics/Text';
 import { ModalActionMenu, type ModalActionMenuProps } from '../modals/ModalActionMenu';
 import { StatusBarOver } from '../pages/StatusBarOver';
-import { CV_UI_COLORS, fontSizes, layoutSizes, STATUS_BAR_ROOM, scaling } from '../theme';
+import { CV_UI_COLORS, fontSizes, layoutSizes, STATUS_BAR_ROOM, scaling, TOUCH_SIZE } from '../theme';
 import { HeaderIcon } from './HeaderIcon';
 import { type HeaderColors, useHeaderColors } from './headerColors';
 import { NotificationTag } from './NotificationTag';
@@ -18,6 +18,12 @@ const { moderateScale } = scaling;
 const { HEADER_HEIGHT, IOS_MARGIN_TOP } = layoutSizes;
 const ICON_SIZE = moderateScale(40);
 export const HEADER_AVATAR_SIZE = moderateScale(30);
+
+const LARGEST_TITLE_SCALE = 1.5;
+/** What the two lines of a title hold on any phone, wherever its words break. */
+const TITLE_LETTERS = 36 / Math.min(scaling.textScale, LARGEST_TITLE_SCALE);
+
+export const mayCutTitle = (title: string) => title.length > TITLE_LETTERS;
 
 export interface HeaderMenuProps<Value> extends Omit<ModalActionMenuProps<Value>, 'renderTrigger'> {
   /** For the three dots that open the menu, unless `renderTrigger` draws something else. */
@@ -75,7 +81,11 @@ export const HeaderLayout = <MenuValue,>(props: HeaderLayoutProps<MenuValue>) =>
   const { textColor, backgroundColor } = colors;
   // Both sides are as wide, whatever they hold: the title stands in the middle of the screen.
   const flexBasis = Math.max(leftIconFontSize, rightIconFontSize) + (avatar ? HEADER_AVATAR_SIZE : 0);
-  const side = [styles.side, { flexBasis }];
+  const hasOnlyIcons = !(avatar || props.isUserMenu || props.leftIcnElement || props.rightIcnElement);
+  const side = [
+    styles.side,
+    hasOnlyIcons ? { width: Math.max(flexBasis, TOUCH_SIZE) } : { flexBasis, flexGrow: 1 },
+  ];
   const { unseenBuzzCount = 0, pendingMembershipsCount = 0 } = user;
 
   const renderLeft = () => {
@@ -140,7 +150,7 @@ export const HeaderLayout = <MenuValue,>(props: HeaderLayoutProps<MenuValue>) =>
             {headerTitle !== undefined && (
               <Text
                 role="heading"
-                maxFontSizeMultiplier={1.5}
+                maxFontSizeMultiplier={LARGEST_TITLE_SCALE}
                 numberOfLines={headerTitleNbOfLines}
                 style={[styles.title, { color: textColor }]}
               >
@@ -176,7 +186,7 @@ const styles = StyleSheet.create({
     height: HEADER_HEIGHT - IOS_MARGIN_TOP,
     paddingHorizontal: moderateScale(10),
   },
-  side: { flexGrow: 1, flexDirection: 'row', alignItems: 'center' },
+  side: { flexDirection: 'row', alignItems: 'center' },
   right: { justifyContent: 'flex-end' },
   avatar: { marginLeft: moderateScale(10) },
   middle: { flexGrow: 6, flexBasis: 0 },

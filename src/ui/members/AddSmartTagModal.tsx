@@ -17,6 +17,9 @@ import { permissionText } from './permissionTexts';
 
 const { moderateScale } = scaling;
 
+/** With large texts a line can't hold both a name and a level. */
+const isLevelBelow = scaling.textScale > 1.2;
+
 interface AddSmartTagModalProps {
   isSmartTagModalVisible: boolean;
   members: readonly Member[];
@@ -45,6 +48,19 @@ export const AddSmartTagModal = ({
     );
   };
 
+  const renderLevel = (member: Member) => (
+    <Touchable
+      role="combobox"
+      aria-label={member.name}
+      aria-valuetext={permissionText(levelOf(member))}
+      aria-expanded={member.id === edited?.id}
+      style={styles.level}
+      onPress={() => setEdited(member)}
+    >
+      <EditablePermissionLabel memberPermissionId={levelOf(member)} isEditable />
+    </Touchable>
+  );
+
   return (
     <ModalScreen
       title={t('addSmartTagModal.smartTagModalTitle')}
@@ -54,17 +70,8 @@ export const AddSmartTagModal = ({
       contentStyle={styles.content}
     >
       {members.map((member) => (
-        <PersonRow key={member.id} member={member}>
-          <Touchable
-            role="combobox"
-            aria-label={member.name}
-            aria-valuetext={permissionText(levelOf(member))}
-            aria-expanded={member.id === edited?.id}
-            style={styles.level}
-            onPress={() => setEdited(member)}
-          >
-            <EditablePermissionLabel memberPermissionId={levelOf(member)} isEditable />
-          </Touchable>
+        <PersonRow key={member.id} member={member} detail={isLevelBelow && renderLevel(member)}>
+          {!isLevelBelow && renderLevel(member)}
         </PersonRow>
       ))}
       <ThemedButton
@@ -90,6 +97,6 @@ export const AddSmartTagModal = ({
 
 const styles = StyleSheet.create({
   content: { padding: moderateScale(15), gap: moderateScale(10) },
-  level: { minHeight: TOUCH_SIZE, maxWidth: '50%', justifyContent: 'center' },
+  level: { minHeight: TOUCH_SIZE, maxWidth: isLevelBelow ? '100%' : '50%', justifyContent: 'center' },
   confirm: { marginTop: moderateScale(15) },
 });

@@ -3,8 +3,14 @@ import { TaskCommentsSection } from '../comments/TaskCommentsSection';
 import { SeenMark } from '../SeenMark';
 import { CreatedAtLabel } from './CreatedAtLabel';
 import { TaskFields } from './TaskFields';
+import { WholeName } from './WholeName';
 
-const above = <TaskFields />;
+const above = (
+  <>
+    <WholeName />
+    <TaskFields />
+  </>
+);
 const below = (
   <>
     <TaskAttachmentsSection />

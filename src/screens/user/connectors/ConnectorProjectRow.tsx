@@ -43,7 +43,7 @@ export const ConnectorProjectRow = ({ index, item, connector }: ConnectorProject
     <View role="group" aria-label={item.projectName} style={[styles.row, index % 2 === 0 && styles.striped]}>
       <RouteLink to={projectRoute.getPathname({ projectId })} style={styles.link}>
         <Icon name={item.projectIsPro ? 'work' : 'person'} size={fontSizes.XXL} color={`#${item.color}`} />
-        <Text numberOfLines={1} style={styles.name}>
+        <Text numberOfLines={2} style={styles.name}>
           {item.projectName}
         </Text>
       </RouteLink>
@@ -72,7 +72,7 @@ const styles = StyleSheet.create({
   link: {
     flex: 1,
     // With less room for the name, the button goes under it.
-    minWidth: moderateScale(100) * scaling.textScale,
+    minWidth: moderateScale(140) * scaling.textScale,
     flexDirection: 'row',
     alignItems: 'center',
     gap: moderateScale(10),

@@ -59,6 +59,7 @@ const styles = StyleSheet.create({
     paddingBottom: bottomInset,
   },
   title: {
+    marginHorizontal: 10,
     fontFamily: fontFamilies.MAIN_BOLD,
     fontSize: fontSizes.XXL,
     color: THEME_COLORS.VERY_DARK_BLUE,
