@@ -8,6 +8,7 @@ import { type Glyph, Icon } from '@/ui/basics/Icon';
 import { Text } from '@/ui/basics/Text';
 import { Touchable } from '@/ui/basics/Touchable';
 import { Throbber, throbberSizes } from '@/ui/buttons/Throbber';
+import { DAY_DISC_SIZE } from '@/ui/pickers/MonthView';
 import { CV_UI_COLORS, circle, fontFamilies, fontSizes, THEME_COLORS, TOUCH_SIZE } from '@/ui/theme';
 import { addDays, listDays } from './months';
 import { MARGIN } from './sizes';
@@ -117,14 +118,14 @@ const styles = StyleSheet.create({
   small: { fontSize: fontSizes.LXL, color: THEME_COLORS.TEXT_MUTED },
   week: {
     alignSelf: 'flex-end',
-    width: 30,
+    width: DAY_DISC_SIZE,
     marginBottom: 8,
     paddingLeft: 6,
     textAlign: 'center',
     fontFamily: fontFamilies.MAIN_ITALIC,
   },
   day: { flex: 1, minHeight: TOUCH_SIZE, alignItems: 'center', justifyContent: 'center' },
-  disc: { ...circle(32), alignItems: 'center', justifyContent: 'center' },
+  disc: { ...circle(DAY_DISC_SIZE), alignItems: 'center', justifyContent: 'center' },
   selectedDisc: { backgroundColor: CV_UI_COLORS.EMPHASIS },
   number: { fontSize: fontSizes.XL },
   today: { color: CV_UI_COLORS.EMPHASIS_EXTRA_DARK, fontFamily: fontFamilies.MAIN_BOLD },

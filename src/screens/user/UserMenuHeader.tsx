@@ -8,21 +8,21 @@ import { Text } from '@/ui/basics/Text';
 import { useOrganisationColor } from '@/ui/header/headerColors';
 import { EditableAvatar } from '@/ui/photos/EditableAvatar';
 import { fontFamilies, fontSizes, scaling } from '@/ui/theme';
-import { patternColors, tile } from './headerPattern';
+import { nameColor, patternColors, tile } from './headerPattern';
 
 const { moderateScale } = scaling;
 
 interface UserMenuHeaderProps {
   user: Pick<Partial<User>, 'firstName' | 'lastName'>;
-  textColor: string;
 }
 
 /** The user's picture and name, on tiles in the colour of the workspace. */
-export const UserMenuHeader = ({ user, textColor }: UserMenuHeaderProps) => {
+export const UserMenuHeader = ({ user }: UserMenuHeaderProps) => {
   const { run: saveProfile } = useModifier(updateProfile);
   const patternId = useId();
-  const { outline, fill, hasTopLine } = patternColors(useOrganisationColor());
-  const nameStyle = [styles.name, { color: textColor }];
+  const workspaceColor = useOrganisationColor();
+  const { outline, fill, hasTopLine } = patternColors(workspaceColor);
+  const nameStyle = [styles.name, { color: nameColor(workspaceColor) }];
   return (
     <View style={[styles.header, { backgroundColor: fill }]}>
       <Svg aria-hidden width="100%" height="100%" style={[StyleSheet.absoluteFill]}>

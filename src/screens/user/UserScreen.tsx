@@ -36,7 +36,7 @@ export const UserScreen = () => {
       onLeftPress={() => onDrawerChange(true)}
       isUserMenu
       headerHeight={HEADER_HEIGHT}
-      renderExtraHeader={({ textColor }) => <UserMenuHeader user={user} textColor={textColor} />}
+      renderExtraHeader={() => <UserMenuHeader user={user} />}
     >
       <ScrollView>
         {pages.map(({ label, icon, route }) => (

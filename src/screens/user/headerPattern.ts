@@ -1,4 +1,4 @@
-import { getSecondaryCustomColor, isLightHexaColor } from '@/ui/theme';
+import { getSecondaryCustomColor, getSecondaryItemColor, isLightHexaColor, THEME_COLORS } from '@/ui/theme';
 
 const DEFAULT_COLORS = { outline: 'hsl(180, 63%, 50%)', fill: 'hsl(180, 51%, 71%)', hasTopLine: false };
 
@@ -11,6 +11,10 @@ export const patternColors = (workspaceColor: string | undefined) => {
     ? { outline: other, fill: own, hasTopLine: true }
     : { outline: own, fill: other, hasTopLine: false };
 };
+
+/** The tiles are lighter than the bar, whose white can't always be read on them. */
+export const nameColor = (workspaceColor: string | undefined) =>
+  workspaceColor ? getSecondaryItemColor(patternColors(workspaceColor).fill) : THEME_COLORS.TEXT_NORMAL;
 
 const RADIUS = 20;
 const corners = [0, 1, 2, 3, 4, 5].map((corner) => (corner * Math.PI) / 3);

@@ -41,6 +41,20 @@ const blend = (channels: Channels, share: number) => {
 export const getSecondaryCustomColor = (color: string, ratio = 0.2) =>
   blend(readChannels(color), isLightHexaColor(color) ? -ratio : ratio);
 
+const linear = (channel: number) =>
+  channel <= 10 ? channel / 255 / 12.92 : ((channel / 255 + 0.055) / 1.055) ** 2.4;
+
+const contrastOnWhite = (channels: Channels) => {
+  const [red, green, blue] = mapChannels(channels, linear);
+  return 1.05 / (0.2126 * red + 0.7152 * green + 0.0722 * blue + 0.05);
+};
+
+/** Darkens a colour no more than it takes to have a contrast of 3 to 1 on white. */
+export const darkenForWhite = (color: string): string => {
+  const channels = readChannels(color);
+  return contrastOnWhite(channels) >= 3 ? color : darkenForWhite(blend(channels, -0.1));
+};
+
 /** Very light colours stay apart from white and nearly black ones apart from grey. */
 const adaptedTarget = (channels: Channels, brightness: number, target: number) => {
   const strongest = Math.max(...channels);

@@ -3,7 +3,7 @@ import { CV_UI_COLORS, circle, scaling, THEME_COLORS } from '../theme';
 import { type TwoStateProps, TwoStateRow } from './TwoStateRow';
 
 const { moderateScale } = scaling;
-const { EMPHASIS, GREY_90, WHITE } = CV_UI_COLORS;
+const { EMPHASIS, GREY_54, WHITE } = CV_UI_COLORS;
 const { TEXT_INACTIVE, TRANSPARENT } = THEME_COLORS;
 
 /** Shows the value that it is given; its owner changes it. */
@@ -28,7 +28,7 @@ const styles = StyleSheet.create({
   circle: {
     ...circle(moderateScale(20)),
     borderWidth: 1,
-    borderColor: GREY_90,
+    borderColor: GREY_54,
     alignItems: 'center',
     justifyContent: 'center',
   },

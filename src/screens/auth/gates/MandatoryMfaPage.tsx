@@ -59,7 +59,7 @@ export const MandatoryMfaPage = () => {
 
         <Text style={gateTexts.bold}>{t('mfaDeviceModal.step2Title')}</Text>
         <Text style={gateTexts.plain}>{t('mfaDeviceModal.step2Description')}</Text>
-        <Text selectable aria-live="polite" style={[gateTexts.bold, gateTexts.emphasis, styles.secret]}>
+        <Text selectable aria-live="polite" style={[gateTexts.bold, styles.secret]}>
           {secret}
         </Text>
 

@@ -10,6 +10,7 @@ import { RowList } from '@/ui/lists/RowList';
 import { EmptyState } from '@/ui/pages/EmptyState';
 import { TryAgain } from '@/ui/pages/TryAgain';
 import { SendRewardModal } from '@/ui/rewards/SendRewardModal';
+import { CV_UI_COLORS } from '@/ui/theme';
 import type { Listing } from '../useFirstPage';
 import { BuzzCard } from './BuzzCard';
 import { type BuzzRow, endsWithin, getBuzzRows } from './buzzRows';
@@ -48,7 +49,7 @@ export const BuzzList = ({ filterId, turn, updateBuzzSeen }: BuzzListProps) => {
 
   const renderRow = (row: BuzzRow) =>
     'title' in row ? (
-      <FormLabel role="heading" containerStyle={styles.day} labelStyle={fonts.day}>
+      <FormLabel role="heading" containerStyle={styles.day} labelStyle={styles.dayLabel}>
         {row.title}
       </FormLabel>
     ) : (
@@ -96,4 +97,5 @@ export const BuzzList = ({ filterId, turn, updateBuzzSeen }: BuzzListProps) => {
 const styles = StyleSheet.create({
   page: { flex: 1 },
   day: { flex: 1, justifyContent: 'center', marginTop: 0, paddingHorizontal: DAY_PADDING },
+  dayLabel: { ...fonts.day, color: CV_UI_COLORS.GREY_30 },
 });

@@ -31,7 +31,6 @@ export const LoadCalendar = ({ member, isBlocked, onDayPress }: LoadCalendarProp
   return (
     <View style={styles.calendar}>
       <MonthView
-        dimsWeekend
         opensOn={new Date()}
         onMonthChange={setMonth}
         renderDay={(day) => (
