@@ -5,6 +5,7 @@ import type { Store } from '@/data/manager/storeTypes';
 import { inviteStatus } from '@/data/model/memberships';
 import type { Id, Membership } from '@/data/model/server';
 import { idsOf } from '../idLists';
+import { followRelatedUser } from '../projects/projectMembers';
 import { getMembersProjectIds } from './accountMembers';
 import { getUserAccount, getUserAccountId, getUserId } from './currentUser';
 import { addNewAccountMember, updateAccountMember } from './members';
@@ -20,7 +21,9 @@ function setMembership(store: Store, membership: Membership) {
   store.collections.get('memberships').setEntity(membership);
   if (!accountId) return;
   store.collections.get('accounts').updateEntityArray(accountId, 'membershipsIds', [membership.id]);
-  if (membership.member) addNewAccountMember(store, accountId, membership.member);
+  if (!membership.member) return;
+  followRelatedUser(store, membership.member);
+  addNewAccountMember(store, accountId, membership.member);
 }
 
 export const getMemberships = selector(({ store }) => ({ memberships: findMemberships(store) }));
@@ -50,7 +53,6 @@ export const fetchAccountMemberships = fetcher({
   },
 });
 
-/** The projects know a member under another id once a user stands behind it, and again when that ends. */
 export const sendMembershipInvitation = modifier({
   requestName: 'sendMembershipInvitation',
   outdatesLoads: () => true,
@@ -108,6 +110,7 @@ export const deleteMembership = modifier({
   onSuccess: ({ store, param: { memberId } }) => {
     const accountId = getUserAccountId(store);
     const membership = findMembership(store, memberId);
+    followRelatedUser(store, { id: memberId, relatedUser: null });
     updateAccountMember(store, { id: memberId, relatedUser: null, inviteStatus: null });
     if (accountId && membership) {
       store.collections.get('accounts').removeEntityArray(accountId, 'membershipsIds', [membership.id]);

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
-import { aMember, aUser, signedIn, signIn, world } from '@/testing/signedIn';
+import { aMember, aProject, aUser, emma, signedIn, signIn, world } from '@/testing/signedIn';
+import { getProjectMembers } from '../projects/projectMembers';
+import { getCurrentMember } from './currentAccount.records';
 import {
   deleteMembership,
   fetchAccountMemberships,
@@ -48,4 +50,23 @@ test('a cancelled invitation leaves a member without user, who has nothing more 
   expect(getMember()).toMatchObject({ inviteStatus: null, relatedUser: null });
   expect(app.select(getMemberMembership(tomsRecord.id)).membership).toBeUndefined();
   await expect(app.modify(deleteMembership, { memberId: tomsRecord.id })).rejects.toThrow('no invitation');
+});
+
+test('a member stays on the projects through an invitation and its end, also if they fail to load again', async () => {
+  const house = aProject({ members: [{ who: tomsRecord, level: 1 }] });
+  const { app, service } = await signedIn(world({ users: [tom], members: [tomsRecord], projects: [house] }));
+  await app.fetch(fetchWorkspace());
+  app.network.fetch = async (address, init) =>
+    (init?.method ?? 'GET') === 'GET' ? new Response(null, { status: 500 }) : service.fetch(address, init);
+  const shared = () =>
+    app
+      .select(getCurrentMember(tomsRecord.id))
+      .memberProjects.flatMap((project) => getProjectMembers(app.store, project))
+      .filter(({ member }) => member.id !== emma.member);
+  const onHouse = [{ member: { id: tomsRecord.id }, permissionId: 1 }];
+
+  await app.modify(sendMembershipInvitation, { memberIds: [tomsRecord.id] });
+  expect(shared()).toMatchObject(onHouse);
+  await app.modify(deleteMembership, { memberId: tomsRecord.id });
+  expect(shared()).toMatchObject(onHouse);
 });

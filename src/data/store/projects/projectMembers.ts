@@ -7,9 +7,15 @@ import type {
   BuzzSetting,
   Id,
   Level,
+  MemberCore,
   PermissionGroup,
 } from '@/data/model/server';
-import { asAccountMembers, getAccountMembers, type KnownMember } from '../accounts/accountMembers';
+import {
+  asAccountMembers,
+  getAccountMembers,
+  getMembersProjectIds,
+  type KnownMember,
+} from '../accounts/accountMembers';
 import { getUserAccountId, getUserAccountMember, getUserId } from '../accounts/currentUser';
 import { addNewAccountMember, setMember } from '../accounts/members';
 import { derived } from '../derived';
@@ -100,6 +106,32 @@ export function deleteProjectMembers(store: Store, projectId: Id, memberIds: rea
   for (const { id, assignedMembersIds } of collections.get('tasks').getEntities(ganttTasksIds)) {
     if (assignedMembersIds.some((one) => memberIds.includes(one)))
       deleteAssignedMembers(store, id, memberIds);
+  }
+}
+
+/**
+ * Projects know a member under another id once a user stands behind it, and again when that ends. To be called before
+ * the member itself is stored. The tasks follow with their next load.
+ */
+export function followRelatedUser(store: Store, changed: Pick<MemberCore, 'id' | 'relatedUser'>) {
+  const { collections } = store;
+  const known = collections.get('members').getEntity(changed.id);
+  if (!known) return;
+  const from = getUserMemberIdIfExisting(known);
+  const to = getUserMemberIdIfExisting(changed);
+  if (from === to) return;
+  const { relatedUser } = changed;
+  if (relatedUser && !collections.get('members').includes(to)) {
+    const { account, name, email } = relatedUser;
+    setMember(store, { id: to, account, name, email, avatarUrl: null, relatedUser });
+  }
+  for (const id of getMembersProjectIds(store, [changed.id])) {
+    const entries = getEntries(store, id);
+    const members = [...entries.values()].flatMap((entry) => {
+      if (entry.memberId !== from) return entry;
+      return entries.has(to) ? [] : { ...entry, memberId: to };
+    });
+    collections.get('projects').setEntity({ id, members });
   }
 }
 
