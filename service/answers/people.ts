@@ -17,11 +17,12 @@ export const fullName = (user: User) => `${user.firstName} ${user.lastName}`.tri
 export const effectiveId = (state: State, member: Member): Server.Id =>
   member.user === null ? member.id : state.users.get(member.user)!.member;
 
-const isOwnRecord = (state: State, member: Member) =>
-  member.user !== null && state.users.get(member.user)!.member === member.id;
+/** Where somebody's time, amounts and values for the organisation are kept, whichever account asks for them. */
+export const ownRecordOf = (state: State, member: Member): Member =>
+  state.members.get(effectiveId(state, member))!;
 
 export const nameOf = (state: State, member: Member): string =>
-  isOwnRecord(state, member) ? fullName(state.users.get(member.user!)!) : member.name;
+  member.user === null ? member.name : fullName(state.users.get(member.user)!);
 
 export const personAnswer = (user: User): Server.Person => ({
   id: user.id,
@@ -62,8 +63,7 @@ const coreAnswer = (state: State, member: Member): Server.MemberCore => {
 export const memberAnswer = ({ state, language }: Reader, member: Member): Server.Member => {
   const account = state.accounts.get(member.account)!;
   const user = member.user === null ? undefined : state.users.get(member.user);
-  // A user's time is one, whichever account asks for it.
-  const { calendar, offDays } = user ? state.members.get(user.member)! : member;
+  const { calendar, offDays, pricing, subscriptionCustomValues } = ownRecordOf(state, member);
   const core = coreAnswer(state, member);
   const invitation = [...state.memberships.values()].find(
     ({ invited, inviter }) => invited === member.id || inviter === member.id,
@@ -73,16 +73,16 @@ export const memberAnswer = ({ state, language }: Reader, member: Member): Serve
     relatedUser: core.relatedUser && { ...core.relatedUser, calendar, offDays },
     description: member.description,
     phoneNumber: member.phoneNumber,
-    company: member.company,
-    job: member.job,
+    company: user ? user.profile.company : member.company,
+    job: user ? user.profile.position : member.job,
     homeTown: member.homeTown,
     industry: member.industry,
     inviteStatus: invitation?.status ?? null,
     tags: account.tags.filter((tag) => member.tags.includes(tag.id)),
     badges: user ? badgesOf(user, language) : [],
-    pricing: member.pricing,
+    pricing,
     customValues: member.customValues,
-    subscriptionCustomValues: member.subscriptionCustomValues,
+    subscriptionCustomValues,
     calendar,
     offDays,
   };

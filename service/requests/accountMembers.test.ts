@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
+import type { SpecialField } from '@/data/model/server';
+import { addOrganisation } from '../seeds/organisations';
 import { createService } from '../service';
-import { aMember, aProject, as, aTask, emma, world } from '../testing';
+import { aMember, aProject, as, aTask, aUser, emma, world } from '../testing';
 
 const anna = aMember({ email: 'anna@tidewell.example' });
 const at = `accounts/${emma.account}/`;
@@ -30,6 +32,39 @@ test('a member is added, changed, tagged and removed', async () => {
   expect((await patch(path, {})).result.tags).toEqual([]);
   expect((await remove(path)).status).toBe(204);
   expect((await get(`${at}members/`)).result).toHaveLength(2);
+});
+
+test('a colleague sees what a user has entered in the profile', async () => {
+  const tom = aUser({ firstName: 'Tom' });
+  const record = aMember({ name: tom.email, user: tom.id, job: 'Guest' });
+  const state = world({ users: [tom], members: [record] });
+  const { id, customFields } = addOrganisation(state);
+  customFields.push({ id: 'number', fieldType: 'numeric', isVisible: true } as Required<SpecialField>);
+  for (const user of state.users.values()) user.organisations.push(id);
+  const service = createService({ world: state });
+
+  const { patch } = as(service, tom);
+  await patch('me/', { lastName: 'Lind' });
+  await patch('me/profile/', { company: 'Tidewell', position: 'Architect' });
+  await patch(`accounts/${tom.account}/members/${tom.member}/`, {
+    cost: 58,
+    customField: 'number',
+    customValues: [7],
+  });
+
+  const { get } = as(service);
+  const values = [{ customField: 'number', content: 7 }];
+  expect((await get(`${at}members/`)).result[1]).toMatchObject({
+    id: record.id,
+    name: 'Tom Lind',
+    company: 'Tidewell',
+    job: 'Architect',
+    pricing: { cost: 58 },
+    subscriptionCustomValues: values,
+  });
+  expect((await get(`shop/subscriptions/${id}/custom-values/?member=${tom.member}`)).result).toMatchObject(
+    values,
+  );
 });
 
 test('whoever is removed leaves projects and tasks, with their time', async () => {

@@ -1,4 +1,5 @@
 import type * as Server from '@/data/model/server';
+import { ownRecordOf } from '../answers/people';
 import { findMember } from '../changes/accountMembers';
 import { effectiveOf } from '../changes/taskMembers';
 import { found, malformed, notFound } from '../http/refusals';
@@ -17,7 +18,8 @@ const valuesOf = (ask: Signed): Server.CustomValue[] => {
   const { state, user, query } = ask;
   const account = state.accounts.get(user.account)!;
   if (query.project) return readProject(ask, query.project).subscriptionCustomValues;
-  if (query.member) return found(findMember(state, account, query.member)).subscriptionCustomValues;
+  if (query.member)
+    return ownRecordOf(state, found(findMember(state, account, query.member))).subscriptionCustomValues;
   if (query.task) return taskOf(ask, query.task).customValues;
   if (query.timelog_task && query.timelog_member) {
     const member = effectiveOf(state, query.timelog_member);

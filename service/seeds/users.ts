@@ -50,11 +50,8 @@ const addPerson = (state: State, row: Row, password: string) => {
   const [firstName, lastName, position, color, place = 'tidewell'] = row;
   const address = `${plain(firstName)}.${plain(lastName)}`;
   const user = addUser(state, { firstName, lastName, email: `${address}@${place}.example`, password });
-  const member = state.members.get(user.member)!;
   user.profile.position = position;
-  member.job = position;
   user.profile.company = place === 'tidewell' ? TIDEWELL : '';
-  member.company = user.profile.company;
   if (color) user.profile.avatarUrl = addPicture(state, address, 'portrait', color);
   return user;
 };

@@ -1,5 +1,6 @@
 import { inviteStatus } from '@/data/model/memberships';
 import type * as Server from '@/data/model/server';
+import { ownRecordOf } from '../../answers/people';
 import { aCalendar, addMember } from '../../make';
 import { type Member, newId, type State, type User } from '../../state';
 import { daysOf } from '../days';
@@ -12,9 +13,9 @@ const { pending, accepted, rejected } = inviteStatus;
 /** A user's record of another one, with the invitation. Once it is accepted, each has a record of the other. */
 const invite = (state: State, from: User, to: User, status: Server.Membership['status'], daysAgo: number) => {
   const recordOf = (user: User, account: Server.Id): Member => {
-    const { name, job, company } = state.members.get(user.member)!;
+    const { name } = state.members.get(user.member)!;
     const { email } = user.emailAddresses[0]!;
-    return addMember(state, state.accounts.get(account)!, { name, email, user: user.id, job, company });
+    return addMember(state, state.accounts.get(account)!, { name, email, user: user.id });
   };
   const id = newId(state, 'membership');
   state.memberships.set(id, {
@@ -77,7 +78,12 @@ export const addColleagues = (state: State, users: Users) => {
     for (const key of people) memberOf(key).tags.push(tag.id);
   }
   for (const [name, cost] of Object.entries(hourlyCosts)) {
-    memberOf(name).pricing = { cost, revenue: Math.round(cost * 1.6), fixedCost: null, fixedRevenue: null };
+    ownRecordOf(state, memberOf(name)).pricing = {
+      cost,
+      revenue: Math.round(cost * 1.6),
+      fixedCost: null,
+      fixedRevenue: null,
+    };
   }
 };
 

@@ -1,4 +1,5 @@
 import type * as Server from '@/data/model/server';
+import { ownRecordOf } from '../../answers/people';
 import { newId, type State } from '../../state';
 import { daysOf } from '../days';
 import type { Dice } from '../dice';
@@ -46,7 +47,7 @@ export const addCustomFields = (state: State, dice: Dice, { emma }: Users) => {
   };
   for (const [index, id] of state.accounts.get(emma.account)!.members.entries()) {
     if (index % 2 === 1) continue;
-    state.members.get(id)!.subscriptionCustomValues = [
+    ownRecordOf(state, state.members.get(id)!).subscriptionCustomValues = [
       value(number, 100 + index),
       value(notes, dice.pick(['First-aider', 'Has a key to the workshop', 'Vegetarian'])),
       value(pass, dice.pick(pass.choices).id),

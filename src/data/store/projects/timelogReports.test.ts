@@ -5,7 +5,7 @@ import { getProjectWhenTimelogs, getProjectWhoTimelogs } from './timelogReports.
 
 const tom = aUser();
 const anna = aMember({ name: 'Anna' });
-const tomHere = aMember({ name: 'Tom', user: tom.id });
+const tomHere = aMember({ name: 'Tom Okafor', user: tom.id });
 const paint = aTask({
   members: [anna, tom],
   timelogs: [
@@ -43,12 +43,12 @@ test('each member has one entry, with their projects and their own time on the t
 });
 
 test.each([
-  [{}, ['Anna', 'Tom'], 12],
+  [{}, ['Anna', 'Tom Okafor'], 12],
   [{ memberFilters: [anna.id, tomHere.id] }, ['Anna'], 8],
-  [{ memberUserFilters: [tom.id] }, ['Tom'], 4],
-  [{ groupFilters: ['crew'] }, ['Tom'], 4],
+  [{ memberUserFilters: [tom.id] }, ['Tom Okafor'], 4],
+  [{ groupFilters: ['crew'] }, ['Tom Okafor'], 4],
   [{ memberFilters: ['withoutMember'], groupFilters: ['crew'] }, [], null],
-  [{ memberFilters: ['withoutMember', 'withMember'] }, ['Anna', 'Tom'], 12],
+  [{ memberFilters: ['withoutMember', 'withMember'] }, ['Anna', 'Tom Okafor'], 12],
 ])('the filters %o keep %o and their time', async (filters, names, estimated) => {
   const app = await open();
   const { project } = app.select(
