@@ -14,6 +14,13 @@ import { profileRights } from './memberRules';
 const { moderateScale } = scaling;
 const { EMAIL_INPUT_LENGTH, COMPANY, JOB } = MEMBERS_INPUTS_LENGTHS;
 
+/** A long name wraps in its editor, where the return key then makes line breaks. */
+const asOneLine = (text: string) =>
+  text
+    .split(/[\r\n]+/)
+    .filter(Boolean)
+    .join(' ');
+
 interface MemberProfileFormProps {
   member: Member;
   membershipStatus: number | undefined;
@@ -29,7 +36,7 @@ export const MemberProfileForm = ({ member, membershipStatus }: MemberProfileFor
     ({
       value: member[name] ?? '',
       editable,
-      handleValidation: (text: string) => run('modifyAccountMember', { member, [name]: text }),
+      handleValidation: (text: string) => run('modifyAccountMember', { member, [name]: asOneLine(text) }),
       hidesLabel: true,
       underline: false,
       width: '100%',
