@@ -35,12 +35,21 @@ const openTeam = async (seed: 'team' | 'large' = 'team') => {
 it('goes through 250 members from A to Z and back, and finds one by typing', async () => {
   const { page, complaints } = await openTeam('large');
   const crew = (number: number) => page.getByRole('link', { name: `Pump crew ${number} crew` });
+  const toAgendaAndBack = async (name: string) => {
+    await button(page, 'See the agenda').click();
+    await page.getByRole('heading', { name: 'Agenda' }).waitFor();
+    await button(page, 'Back').click();
+    await heading(page, name).waitFor();
+    await button(page, 'Back').click();
+  };
   await crew(1).hover();
   expect(await page.getByRole('link', { name: 'Pump crew' }).count()).toBeLessThan(30);
   await page.mouse.wheel(0, 100_000);
   await crew(99).click();
   await heading(page, 'Pump crew 99').waitFor();
   await button(page, 'Back').click();
+  await crew(99).click();
+  await toAgendaAndBack('Pump crew 99');
   await crew(99).hover();
   await page.mouse.wheel(0, -100_000);
   await crew(1).waitFor();
@@ -49,8 +58,11 @@ it('goes through 250 members from A to Z and back, and finds one by typing', asy
   await expect
     .poll(() => page.getByRole('link', { name: 'Pump crew' }).first().innerText())
     .toContain('crew 99');
-  await page.getByRole('textbox', { name: 'Create or search' }).pressSequentially('CREW.217');
-  await crew(217).waitFor();
+  const search = page.getByRole('textbox', { name: 'Create or search' });
+  await search.pressSequentially('CREW.217');
+  await crew(217).click();
+  await toAgendaAndBack('Pump crew 217');
+  expect(await search.inputValue()).toBe('CREW.217');
   expect(await page.getByRole('link', { name: 'Pump crew' }).count()).toBe(1);
   expect(complaints).toEqual([]);
 });

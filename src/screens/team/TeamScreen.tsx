@@ -13,6 +13,7 @@ import { Coverable } from '@/ui/basics/Coverable';
 import { HeaderLayout } from '@/ui/header/HeaderLayout';
 import { RouteTabBar } from '@/ui/header/RouteTabBar';
 import { InvitationsScreen } from './invitations/InvitationsScreen';
+import { isMemberPage } from './isMemberPage';
 import { MembersListScreen } from './list/MembersListScreen';
 import { MemberDetailScreen } from './member/MemberDetailScreen';
 import { SmartTagsScreen } from './tags/SmartTagsScreen';
@@ -60,7 +61,7 @@ const Tabs = ({ membershipsLoad }: { membershipsLoad: Load }) => {
 /** A member's page lies over its tab, so that the way back finds the search and the place in the list. */
 export const TeamScreen = () => {
   const membershipsLoad = useMembershipsLoad();
-  const showsMember = useLocation().pathname.includes('member-detail');
+  const showsMember = isMemberPage(useLocation());
   return (
     <>
       <Coverable isCovered={showsMember} style={styles.tabs}>

@@ -1,0 +1,3 @@
+import type { Location } from 'react-router';
+
+export const isMemberPage = ({ pathname }: Location) => pathname.includes('member-detail');
