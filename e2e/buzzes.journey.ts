@@ -143,6 +143,12 @@ it('saves a filter, finds it at the next start and changes it', async () => {
   expect(complaints).toEqual([]);
 });
 
+it('gives the title of a card all the lines that it needs', async () => {
+  const { card } = await openBuzzes([{ buzzType: 'tma', task: named(paint) }]);
+  const title = card('Paint').getByText(/^An event .* to an action in the task "Paint"$/);
+  expect(await title.evaluate((text) => text.scrollHeight - text.clientHeight)).toBe(0);
+});
+
 it('downloads the file that a buzz brings', async () => {
   const state = aWorld();
   state.files.set('hours', { name: 'Hours.csv', type: 'text/csv', bytes: new TextEncoder().encode('8') });

@@ -29,12 +29,7 @@ export interface Face {
 
 /** How one type of buzz is shown in the list, and when it is opened. */
 export interface BuzzKind {
-  card: Face & {
-    button?: 'thank' | 'download';
-    isClosed?: boolean;
-    /** Where the title is too long, the name that it quotes counts more than its first words. */
-    isAboutName?: boolean;
-  };
+  card: Face & { button?: 'thank' | 'download'; isClosed?: boolean };
   /** What it doesn't say is as on the card. */
   detail?: Partial<Face> & { header?: Words; section?: 'events' | 'reminder'; target?: Target };
 }
@@ -95,7 +90,7 @@ const onTask = (
   what = steps,
   where = lines(project, tasklist),
 ): BuzzKind => ({
-  card: { icon: 'bell', title: says(key), body: where, isAboutName: true },
+  card: { icon: 'bell', title: says(key), body: where },
   detail: {
     body: lines(
       nameLine('project', `${detail}.projectEventLabel`),

@@ -40,7 +40,7 @@ export const BuzzCard = memo(
 
     const { seen, fromUser } = buzz;
     const { title, body, button } = card;
-    const { shownTitle, titleLines, bodyLines, height } = layOutCard(card, width);
+    const { titleLines, bodyLines, height } = layOutCard(card, width);
     const hour = l('date.formats.hour', buzz.createdAt);
     const unread = seen ? [] : [t('buzzListScreen.buzzFilter.stateFilter.unreadLabel')];
     const frame = {
@@ -51,7 +51,7 @@ export const BuzzCard = memo(
           <View style={styles.header}>
             <BuzzIcon icon={card.icon} isSeen={seen} />
             <Text numberOfLines={titleLines} style={[styles.title, !seen && styles.unseen]}>
-              {shownTitle}
+              {title}
             </Text>
           </View>
           {body.map(({ text }, index) => (

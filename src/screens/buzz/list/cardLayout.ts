@@ -1,7 +1,7 @@
 import { fontSizes, scaling } from '@/ui/theme';
 import { ICON_SIZE } from '../BuzzIcon';
 import type { Card } from '../kinds';
-import { countLines, shortenAtStart } from './textLines';
+import { countLines } from './textLines';
 
 // The heights of cards are worked out and not measured, so that a list of thousands opens at any of them.
 
@@ -27,7 +27,8 @@ const FOOTER_HEIGHT = Math.ceil(fonts.hour.lineHeight * textScale);
 /** A button stands beside the hour, and needs more room than that. */
 const BUTTON_ROOM = moderateScale(14);
 
-const MOST_LINES = { title: Math.ceil(2 * textScale), body: Math.ceil(3 * textScale) };
+/** A title tells what happened and ends on the task's name, so only one with an endless name is cut. */
+const MOST_LINES = { title: Math.ceil(7 * textScale), body: Math.ceil(3 * textScale) };
 
 const roomFor = ({ fontSize }: Font, width: number) => width / (fontSize * textScale);
 
@@ -40,13 +41,10 @@ export const getDayHeight = (label: string, windowWidth: number) =>
   2 * CARD_MARGIN + heightOf(linesOf(label, fonts.day, windowWidth - 2 * DAY_PADDING, 2), fonts.day);
 
 /** How many lines each text of a card gets, and how high its row is with them. */
-export const layOutCard = ({ title, isAboutName, body, button }: Card, windowWidth: number) => {
+export const layOutCard = ({ title, body, button }: Card, windowWidth: number) => {
   const width = windowWidth - CHECKBOX_WIDTH - CARD_MARGIN - FRAME;
   const titleWidth = width - ICON_SIZE - GAP;
-  const shownTitle = isAboutName
-    ? shortenAtStart(title, roomFor(fonts.title, titleWidth), MOST_LINES.title)
-    : title;
-  const titleLines = linesOf(shownTitle, fonts.title, titleWidth, MOST_LINES.title);
+  const titleLines = linesOf(title, fonts.title, titleWidth, MOST_LINES.title);
   const bodyLines = body.map(({ text }) => linesOf(text, fonts.body, width, MOST_LINES.body));
   const header = Math.max(ICON_SIZE, heightOf(titleLines, fonts.title));
   const texts = bodyLines.reduce(
@@ -54,5 +52,5 @@ export const layOutCard = ({ title, isAboutName, body, button }: Card, windowWid
     body.length > 0 ? GAP : 0,
   );
   const footer = GAP + FOOTER_HEIGHT + (button ? BUTTON_ROOM : 0);
-  return { shownTitle, titleLines, bodyLines, height: FRAME + header + texts + footer + CARD_MARGIN };
+  return { titleLines, bodyLines, height: FRAME + header + texts + footer + CARD_MARGIN };
 };

@@ -46,15 +46,3 @@ export function countLines(text: string, room: number) {
   }
   return lines;
 }
-
-/** Leaves out the first words of a sentence until it fits, but nothing of the first name that it quotes. */
-export function shortenAtStart(sentence: string, room: number, lines: number) {
-  const quote = sentence.search(/["«]/);
-  let shown = sentence;
-  let from = sentence.indexOf(' ') + 1;
-  while (from > 0 && from <= quote && countLines(shown, room) > lines) {
-    shown = `…${sentence.slice(from)}`;
-    from = sentence.indexOf(' ', from) + 1;
-  }
-  return shown;
-}
