@@ -20,6 +20,9 @@ const ZERO = HEIGHT - moderateScale(10);
 const STRIPE = 0.4;
 /** The texts of a chart have to fit between its columns. */
 const LARGEST_TEXT = 1.2;
+const LABEL_HEIGHT = moderateScale(20);
+/** So many signs fit before the number of the first column. */
+const SHORT_AVERAGE = 5;
 
 /** Between two bands and beside the outer ones, in steps from one column to the next. */
 const SPACINGS = {
@@ -92,6 +95,29 @@ export const StatBarChart = (props: StatBarChartProps) => {
     </Svg>
   );
 
+  const numberTopOf = (column: Column) => yOf(sumOf(column, projectFilter)) - moderateScale(25);
+
+  const renderAverage = (value: number) => {
+    const label = formatNumber(value);
+    const labelTop = yOf(value) - LABEL_HEIGHT;
+    const meetsNumber =
+      label.length > SHORT_AVERAGE &&
+      currentIndex === 0 &&
+      Math.abs(numberTopOf(columns[0]!) - labelTop) < LABEL_HEIGHT;
+    return (
+      <View
+        accessible
+        role="img"
+        aria-label={t('dashboardScreen.statistics.averageLabel', { average: label })}
+        style={[styles.average, { top: labelTop }, meetsNumber ? styles.atEnd : styles.atStart]}
+      >
+        <Text maxFontSizeMultiplier={1} style={styles.averageText}>
+          {label}
+        </Text>
+      </View>
+    );
+  };
+
   const renderColumn = (column: Column, index: number) => {
     const sum = sumOf(column, projectFilter);
     const isSelected = index === currentIndex;
@@ -108,7 +134,7 @@ export const StatBarChart = (props: StatBarChartProps) => {
         onPress={() => select(index)}
       >
         {isSelected && sum > 0 && (
-          <View style={[styles.tooltip, { top: yOf(sum) - moderateScale(25) }]}>
+          <View style={[styles.tooltip, { top: numberTopOf(column) }]}>
             <Text maxFontSizeMultiplier={1} style={styles.number}>
               {sum}
             </Text>
@@ -126,18 +152,7 @@ export const StatBarChart = (props: StatBarChartProps) => {
       {hasData ? (
         <>
           {renderShapes()}
-          {average !== undefined && (
-            <View
-              accessible
-              role="img"
-              aria-label={t('dashboardScreen.statistics.averageLabel', { average: formatNumber(average) })}
-              style={[styles.average, { top: yOf(average) - moderateScale(20) }]}
-            >
-              <Text maxFontSizeMultiplier={1} style={styles.averageText}>
-                {formatNumber(average)}
-              </Text>
-            </View>
-          )}
+          {average !== undefined && renderAverage(average)}
         </>
       ) : (
         <View style={styles.empty}>
@@ -157,7 +172,7 @@ const styles = StyleSheet.create({
   tooltip: {
     position: 'absolute',
     minWidth: moderateScale(30),
-    height: moderateScale(20),
+    height: LABEL_HEIGHT,
     paddingHorizontal: moderateScale(4),
     borderRadius: moderateScale(10),
     alignItems: 'center',
@@ -173,7 +188,10 @@ const styles = StyleSheet.create({
     pointerEvents: 'none',
   },
   current: { fontFamily: fontFamilies.MAIN_BOLD, color: EMPHASIS },
-  average: { position: 'absolute', left: '1%' },
+  // A long one reaches over a column.
+  average: { position: 'absolute', backgroundColor: WHITE },
+  atStart: { left: '1%' },
+  atEnd: { right: '1%' },
   averageText: { fontSize: fontSizes.LXL, color: THEME_COLORS.TEXT_MUTED },
   empty: { height: HEIGHT, justifyContent: 'center', padding: moderateScale(20) },
   emptyText: {

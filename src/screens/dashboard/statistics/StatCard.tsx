@@ -6,6 +6,7 @@ import { t, useLanguage } from '@/i18n';
 import { Coverable } from '@/ui/basics/Coverable';
 import { Text } from '@/ui/basics/Text';
 import { Throbber, throbberSizes } from '@/ui/buttons/Throbber';
+import { TryAgain } from '@/ui/pages/TryAgain';
 import { CV_UI_COLORS, fontSizes, lightShadowStyle, scaling } from '@/ui/theme';
 import { ChartType, type StatProjectFilter, type TodayPos } from './enums';
 import { averageOf, getColumns } from './figures';
@@ -32,18 +33,15 @@ interface StatCardProps {
 
 export const StatCard = memo(({ stat, dateDisplayType, projectFilter, isListLoading }: StatCardProps) => {
   useLanguage();
-  const { window, buckets, isLoaded, hasTotals, isLoading, changePeriod, move } = useStatWindow(
+  const { window, buckets, isLoaded, hasTotals, isLoading, reload, changePeriod, move } = useStatWindow(
     stat,
     dateDisplayType,
   );
   const { periodType } = window;
   const [period] = getStringPeriodFromIntPeriod(periodType);
   const Totals = totalsOf[stat.chartType];
-  const isAwaited = isLoading || (isListLoading && !isLoaded);
-  const describeEmptiness = () => {
-    if (isLoaded) return t('dashboardScreen.statistics.noActivity');
-    return isAwaited ? '' : t('failures.notLoaded');
-  };
+  const isAwaited = isLoading || (isListLoading && !hasTotals);
+  const isMissing = !hasTotals && !isAwaited;
 
   return (
     <View role="group" aria-label={stat.name} style={styles.card}>
@@ -53,7 +51,8 @@ export const StatCard = memo(({ stat, dateDisplayType, projectFilter, isListLoad
         </Text>
         {isAwaited && <Throbber isVisible size={throbberSizes.SMALL} style={styles.throbber} />}
       </View>
-      {Totals && (
+      {Totals && isMissing && <TryAgain isInline onPress={reload} />}
+      {Totals && !isMissing && (
         <Coverable isCovered={!hasTotals} style={[styles.totals, !hasTotals && styles.unseen]}>
           <Totals stat={stat} projectFilter={projectFilter} />
         </Coverable>
@@ -67,7 +66,7 @@ export const StatCard = memo(({ stat, dateDisplayType, projectFilter, isListLoad
             key={`${periodType} ${window.start} ${isLoaded}`}
             columns={getColumns(buckets, isLoaded ? stat.periodicCounts[period] : undefined)}
             average={hasTotals ? averageOf(stat, projectFilter) : undefined}
-            emptyLabel={describeEmptiness()}
+            emptyLabel={isLoaded ? t('dashboardScreen.statistics.noActivity') : ''}
             periodFilter={periodType}
             projectFilter={projectFilter}
             dateDisplayType={dateDisplayType}

@@ -72,6 +72,9 @@ export const isWindow = ({ start, end, periodType }: StatisticRange) =>
 export const covers = (range: StatisticRange, { start, end, periodType }: StatWindow) =>
   range.periodType === periodType && range.start <= start && end <= range.end;
 
+export const isSame = (one: StatisticRange, other: StatisticRange) =>
+  covers(one, other) && covers(other, one);
+
 /** The time that one column stands for. */
 export interface Bucket {
   date: Date;
