@@ -55,6 +55,21 @@ export function setWidgetTasks(
   return { tasksCount: tasks.count, tasksIds: [...ids], tasksLeft: left };
 }
 
+/** Takes a deleted task out of all widgets, before they are loaded again. */
+export function removeFromWidgets({ collections }: Store, taskId: Server.Id) {
+  for (const name of ['personalDashboardItems', 'dashboardItems'] as const) {
+    const widgets = collections.get(name);
+    for (const { id, tasksIds, tasksCount } of widgets.getAllEntities()) {
+      if (!tasksIds.includes(taskId)) continue;
+      widgets.updateEntity({
+        id,
+        tasksIds: tasksIds.filter((one) => one !== taskId),
+        tasksCount: tasksCount - 1,
+      });
+    }
+  }
+}
+
 /** The loaded tasks that the user may see. */
 export const getWidgetTasks = ({ collections }: Store, { tasksIds }: Pick<LoadedTasks, 'tasksIds'>) =>
   collections
