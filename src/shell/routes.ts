@@ -20,6 +20,8 @@ export const taskRoute = {
     what: childRoute(task, 'what'),
     when: childRoute(task, 'when'),
     who: childRoute(task, 'who/:memberId?/:actionId?'),
+    /** Opens the window of all actions over the who tab, whose address then takes its place. */
+    actions: childRoute(task, 'actions'),
   },
 };
 export const searchRoute = route('/search/:query', AUTH);

@@ -1,17 +1,10 @@
+import { decoded } from '@/shell/decoded';
 import type { LinkArgs } from '@/shell/linkState';
 
 export interface DeepLink {
   path: string;
   args: LinkArgs;
 }
-
-const decoded = (text: string) => {
-  try {
-    return decodeURIComponent(text);
-  } catch {
-    return text;
-  }
-};
 
 const argsOf = (query: string): LinkArgs => {
   const args = new Map<string, string>();

@@ -3,6 +3,7 @@ import type { Id } from '@/data/model/server';
 import { getUser } from '@/data/store/accounts/user.records';
 import { getFlatItems } from '@/data/store/projects/items.records';
 import { t } from '@/i18n';
+import { decoded } from '@/shell/decoded';
 import { useSelectors } from '@/shell/requests';
 import { useRouter } from '@/shell/router';
 import { SEARCH_QUERY_MIN_LENGTH, searchRoute } from '@/shell/routes';
@@ -67,8 +68,9 @@ const Results = ({ query, projectId, projectName }: ResultsProps) => {
 
 /** Searches the project that the route's state names, else everything. */
 export const SearchScreen = () => {
-  const { params, location } = useRouter(searchRoute);
-  const { query } = params;
+  const { location } = useRouter();
+  // The router's own parameter has a slash for each "%2F" that was typed.
+  const query = decoded(location.pathname.split('/')[2]!);
   const projectId = (location.state as { projectId?: Id | null } | null)?.projectId ?? undefined;
   const item = useSelectors([getFlatItems()]).items.find(({ project }) => project === projectId);
 

@@ -82,7 +82,10 @@ export function categoriesOf(results: Partial<SearchResults>, userId: Id | null 
         id,
         text: name,
         place: [task.project, task],
-        to: taskRoute.children.who.getPathname({ ...ofTask(task), memberId: member, actionId: id }),
+        // The who tab shows only the actions that somebody is in charge of.
+        to: member
+          ? taskRoute.children.who.getPathname({ ...ofTask(task), memberId: member, actionId: id })
+          : taskRoute.children.actions.getPathname(ofTask(task)),
       })),
     },
     {
