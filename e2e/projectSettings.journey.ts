@@ -171,7 +171,7 @@ it('lets a reader change how the rows look and leave, and nothing else', async (
       tasks: [paint()],
     }),
   );
-  await page.getByRole('alert').getByRole('button', { name: 'Close' }).click();
+  await page.getByRole('alert').getByText('read-only').waitFor();
   for (const section of [
     'Project',
     'Display options',
@@ -197,6 +197,7 @@ it('lets a reader change how the rows look and leave, and nothing else', async (
   await phone.field('Display by').getByText('Duration').waitFor();
 
   await phone.press('Menu of Emma Hart');
+  await phone.button('Cancel').click({ trial: true });
   await phone.answer('Leave project');
   await phone.answer('Confirm');
   await phone.button('Project actions').waitFor({ state: 'detached' });

@@ -9,7 +9,7 @@ import { GlobalMessageBanner } from './GlobalMessageBanner';
 
 const NOTICE_DELAY = 5000;
 
-/** Holds the one message of the app and draws it over everything, open windows too. All of it ends above the keyboard. */
+/** Holds the one message of the app and draws it over the screens and their windows. All of it ends above the keyboard. */
 export const GlobalMessageProvider = ({ children }: { children: ReactNode }) => {
   const [shown, setShown] = useState<GlobalMessageOptions | null>(null);
   const [reloads, setReloads] = useState(0);
@@ -54,12 +54,12 @@ export const GlobalMessageProvider = ({ children }: { children: ReactNode }) => 
   );
   return (
     <GlobalMessageContext value={globalMessage}>
-      <AboveAllContext value={banner}>
+      <AboveAllContext value={!shown?.isStanding && banner}>
         <WindowHost>
           <AboveKeyboard>
             <View style={styles.layer}>
               <Fragment key={reloads}>{children}</Fragment>
-              <AboveScreens />
+              {shown?.isStanding ? banner : <AboveScreens />}
             </View>
           </AboveKeyboard>
         </WindowHost>

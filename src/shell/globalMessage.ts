@@ -12,6 +12,8 @@ export interface GlobalMessageOptions {
   backgroundColor?: string;
   /** Tells that something was not done, in a colour that can't be missed. */
   isFailure?: boolean;
+  /** Belongs to the screen, and stays under the windows that open over it. */
+  isStanding?: boolean;
 }
 
 /** The one banner for short notices. It keeps its identity for the life of its provider. */

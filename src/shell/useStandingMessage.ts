@@ -8,7 +8,8 @@ export const useStandingMessage = (message: string | undefined, wasClosedBefore:
 
   useEffect(() => {
     let isLeft = false;
-    if (message && !isClosed) globalMessage.display({ message, onClose: () => !isLeft && setIsClosed(true) });
+    const onClose = () => !isLeft && setIsClosed(true);
+    if (message && !isClosed) globalMessage.display({ message, isStanding: true, onClose });
     return () => {
       isLeft = true;
       globalMessage.close();
