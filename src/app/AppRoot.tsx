@@ -71,7 +71,7 @@ const HardwareBack = () => {
 
 export const AppRoot = () => (
   <WhenDrawable>
-    <NetInfoProvider>
+    <NetInfoProvider restClient={clients.restClient}>
       <HistoryRouter history={history}>
         <DataProvider
           rootDef={rootDef}

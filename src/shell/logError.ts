@@ -1,4 +1,4 @@
-import { failureOf } from '@/data/manager/errors';
+import { isOfConnection } from '@/data/manager/errors';
 import { uncaughtErrors } from '@/platform/uncaughtErrors';
 
 const DELAY = 500;
@@ -8,7 +8,7 @@ const wasHandled = (error: unknown) =>
 
 /** Reports an error, unless it was marked as handled or only tells of a bad connection. */
 export const logError = (error: unknown) => {
-  if (!wasHandled(error) && failureOf(error) !== 'lost') uncaughtErrors.getHandler()(error);
+  if (!wasHandled(error) && !isOfConnection(error)) uncaughtErrors.getHandler()(error);
 };
 
 /** Brings every error that nobody caught to the system's handler, a moment later. */

@@ -55,12 +55,17 @@ export const drawInApp = async (
       </HistoryRouter>
     </NetInfoContext>
   );
-  const { redraw } = await draw(around(view, isConnected));
+  const drawn = await draw(null);
+  const redraw = (next: ReactNode, online: boolean) => {
+    app.clients.restClient.setConnected(online);
+    return drawn.redraw(around(next, online));
+  };
+  await redraw(view, isConnected);
   return {
     history,
     drawerChanges,
-    redraw: (next: ReactNode) => redraw(around(next, isConnected)),
-    setConnected: (online: boolean) => redraw(around(view, online)),
+    redraw: (next: ReactNode) => redraw(next, isConnected),
+    setConnected: (online: boolean) => redraw(view, online),
   };
 };
 

@@ -15,7 +15,7 @@ export const CompactTask = ({ task, ...props }: TaskRowProps & { task: ShownTask
   const { item } = props;
   return (
     <View style={styles.card}>
-      <TaskLink task={task} opening={props} needsConnection style={styles.link}>
+      <TaskLink task={task} opening={props} style={styles.link}>
         <Text numberOfLines={1} style={styles.name}>
           {task.name}
         </Text>

@@ -41,7 +41,6 @@ export const FullTask = ({ task, ...props }: TaskRowProps & { task: ShownTask })
           <TaskLink
             task={task}
             opening={props}
-            needsConnection
             aria-label={describeRow(task)}
             style={[styles.link, hasSignsLine && styles.aboveSigns]}
             onLongPress={props.onLongPress}

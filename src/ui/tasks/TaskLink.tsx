@@ -20,6 +20,7 @@ export const TaskLink = ({ task, opening, tab, ...props }: TaskLinkProps) => {
   return (
     <RouteLink
       to={getPathname({ projectId: task.project, taskId: task.id })}
+      needsConnection
       replace={isFromProject}
       state={{ hideReadOnlyGlobalMessage, isFromProject }}
       {...props}

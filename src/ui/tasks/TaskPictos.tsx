@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import type { Section } from '@/data/model/server';
 import { t } from '@/i18n';
+import { useNetInfo } from '@/shell/connectivity';
 import { type Glyph, Icon } from '@/ui/basics/Icon';
 import { Text } from '@/ui/basics/Text';
 import {
@@ -9,6 +10,7 @@ import {
   fontSizes,
   getReadableItemColor,
   scaling,
+  unusableStyle,
   useProjectColors,
 } from '@/ui/theme';
 import { DueDateBadge, describeDueDate } from './DueDateBadge';
@@ -48,6 +50,8 @@ export const TaskPictos = (props: PictosProps) => {
   const picto = (name: Glyph, color: string = GREY_74) => (
     <Icon name={name} size={moderateScale(15)} color={color} style={styles.glyph} />
   );
+  // The links among them fade by themselves.
+  const faded = !useNetInfo().isConnected && unusableStyle;
   const isWorkedOn = task.actionCount > 0 || hasTimelogs(task);
   return (
     <View style={styles.row}>
@@ -62,7 +66,7 @@ export const TaskPictos = (props: PictosProps) => {
           <TaskMemberBadges members={assignedMembers} badgesNumber={isConfidential ? 1 : 2} />
         </TaskLink>
       )}
-      <View style={styles.signs}>
+      <View style={[styles.signs, faded]}>
         {isConfidential && picto('lock')}
         {task.commentCount > 0 && picto('textsms', colorOf('comments'))}
         {task.attachmentCount > 0 && picto('attach-file', colorOf('attachments'))}
@@ -81,7 +85,7 @@ export const TaskPictos = (props: PictosProps) => {
         </TaskLink>
       )}
       {completion > 0 && (
-        <Text style={[styles.completion, { color: colorOf('completion') }]}>{completion}%</Text>
+        <Text style={[styles.completion, { color: colorOf('completion') }, faded]}>{completion}%</Text>
       )}
       <TaskDate {...props} />
     </View>
