@@ -36,7 +36,7 @@ export const AddModal = ({
   handleAddTasklist,
   handleAddProject,
 }: AddModalProps) => {
-  const { draft, onShow } = useDraft(isVisible, setModalVisible);
+  const { draft, onShow } = useDraft(`${modalMode} ${currentProjectId}`, isVisible, setModalVisible);
   const [isPro, setIsPro] = useState(true);
 
   const renderForm = () => {
