@@ -22,6 +22,24 @@ it('says when the connection is lost, and goes on when it is back', async () => 
   await page.getByRole('heading', home).waitFor();
 });
 
+it('opens no task while offline, and still says on the home that a project was not archived', async () => {
+  const garden = aProject({ name: 'Garden', tasks: [aTask({ members: [emma] })] });
+  const { page, context } = await openClient({ world: world({ projects: [garden] }) }, { user: emma });
+  const press = (name: string) => page.getByRole('button', { name, exact: true }).click();
+  await page.getByRole('link', { name: 'Garden' }).click();
+  await page.getByText('Paint', { exact: true }).waitFor();
+  await context.setOffline(true);
+  await page.getByRole('link', { name: 'Emma Hart', disabled: true }).waitFor();
+  await context.setOffline(false);
+
+  for (const name of ['Project actions', 'Settings', 'Project']) await press(name);
+  await context.setOffline(true);
+  for (const name of ['Archive', 'Confirm']) await press(name);
+  await page.getByRole('heading', home).waitFor();
+  await page.getByText('Not saved. Please try again.').waitFor();
+  await page.getByRole('link', { name: 'Garden' }).waitFor();
+});
+
 it('finds the way back to a service that was away at the start', async () => {
   const { page } = await open();
   await page.route('**/auth/user/', (route) => route.fulfill({ status: 503 }));

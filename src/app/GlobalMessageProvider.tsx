@@ -48,6 +48,9 @@ export const GlobalMessageProvider = ({ children }: { children: ReactNode }) => 
     () => ({
       display,
       close,
+      closeUnlessFailure: () => {
+        if (!latest.current?.isFailure) close();
+      },
       say: (message, options) => display({ message, autoCloseDelay: NOTICE_DELAY, ...options }),
     }),
     [display, close],

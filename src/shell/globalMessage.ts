@@ -22,6 +22,8 @@ export interface GlobalMessage {
   /** Displays a notice that closes itself. */
   say(message: string, options?: GlobalMessageOptions): void;
   close(): void;
+  /** For a screen that goes: what it could not save must still be told. */
+  closeUnlessFailure(): void;
 }
 
 export const [GlobalMessageContext, useGlobalMessage] = provided<GlobalMessage>('GlobalMessageContext');

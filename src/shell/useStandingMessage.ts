@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { useGlobalMessage } from './globalMessage';
 
-/** Shows a message until the user closes it, and is true once they have. No message outlives the screen. */
+/** Shows a message until the user closes it, and is true once they have. Only a failure outlives the screen. */
 export const useStandingMessage = (message: string | undefined, wasClosedBefore: boolean) => {
   const globalMessage = useGlobalMessage();
   const [isClosed, setIsClosed] = useState(wasClosedBefore);
@@ -12,7 +12,7 @@ export const useStandingMessage = (message: string | undefined, wasClosedBefore:
     if (message && !isClosed) globalMessage.display({ message, isStanding: true, onClose });
     return () => {
       isLeft = true;
-      globalMessage.close();
+      globalMessage.closeUnlessFailure();
     };
   }, [message, isClosed, globalMessage]);
   return isClosed;

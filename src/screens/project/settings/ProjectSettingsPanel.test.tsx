@@ -36,6 +36,19 @@ it('sends no blank name, and offers no renaming while offline', async () => {
   expect(namesByRole('button')).not.toContain('Project name House');
 });
 
+it('sends no change while offline, takes it back and says that it was not saved', async () => {
+  const { app, setConnected } = await open('New task default parameters', aProject());
+  const { sent } = app.standIn();
+  const isTicked = () => byRole('checkbox', 'Assign task creator').getAttribute('aria-checked');
+  const before = isTicked();
+  await setConnected(false);
+  await press(byRole('checkbox', 'Assign task creator'));
+  await settle();
+  await settle();
+  expect(document.body.textContent).toContain('Not saved. Please try again.');
+  expect([isTicked(), sent]).toEqual([before, []]);
+});
+
 it('changes the defaults of a project of another account, where "on start" is not "none"', async () => {
   const tom = aUser();
   const project = aProject({ owner: tom, isPro: true, defaultUnit: 'h', members: [{ who: emma, level: 4 }] });
