@@ -205,3 +205,11 @@ it('lets a reader change how the rows look and leave, and nothing else', async (
   expect(await page.getByRole('link', { name: 'House' }).count()).toBe(0);
   expect(complaints).toEqual([]);
 });
+
+it('takes an administrator who gives herself no access out of the project', async () => {
+  const { page, phone } = await openSettings(aProject({ owner: tom, members: [{ who: emma, level: 4 }] }));
+  await phone.press('Collaboration on project');
+  await phone.member('Emma Hart').getByRole('button', { name: 'Administrator' }).click();
+  await phone.choose(/No access/);
+  await page.getByText('New Project?').waitFor();
+});

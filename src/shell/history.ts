@@ -29,9 +29,10 @@ export const createHistory = (first = '/') => {
     for (const listener of listeners) listener();
   };
 
-  const forgetOthers = () => {
-    entries = [entries[index]!];
-    index = 0;
+  const forgetOthers = (isGone = (_: Location) => true) => {
+    const current = entries[index]!;
+    entries = entries.filter((entry) => entry === current || !isGone(entry));
+    index = entries.indexOf(current);
   };
 
   const navigate = Object.defineProperties(

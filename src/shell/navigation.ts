@@ -14,8 +14,8 @@ export interface Navigate {
   /** The position of the current entry in the history, 0 for the first. */
   readonly index: number;
   readonly entries: readonly Location[];
-  /** Leaves only the current entry. */
-  forgetOthers(): void;
+  /** Leaves only the current entry, or drops only the others that are gone. */
+  forgetOthers(isGone?: (entry: Location) => boolean): void;
 }
 
 /** Whether the user is still there. What is drawn follows the history a little later. */

@@ -13,6 +13,7 @@ import { SplashLoadingPage } from '@/ui/pages/SplashLoadingPage';
 import { StartFailedPage } from '../session/StartFailedPage';
 import { useEventually } from '../session/useEventually';
 import { AppDrawer } from './AppDrawer';
+import { LostProjects } from './LostProjects';
 import { useForegroundRefresh } from './useForegroundRefresh';
 
 interface Props {
@@ -55,6 +56,7 @@ export const Workspace = ({ isNeeded, children }: Props) => {
   }
   return (
     <LoadingOverlay isLoading={isRefreshing}>
+      <LostProjects />
       <KeptPlaces>
         <AppDrawer>{children}</AppDrawer>
       </KeptPlaces>

@@ -35,3 +35,7 @@ export const permissionsRead: readonly Server.Level[] = [readOnly, limitedReadOn
 /** Whether somebody may add to a project, and not only work on the tasks that are there. */
 export const canEditProject = (level: Server.Level | undefined) =>
   level === permissionLevel.administrator || level === permissionLevel.write;
+
+/** Whether somebody sees a task only as long as they are assigned to it. */
+export const needsAssignment = (level: Server.Level | undefined, task: { isConfidential?: boolean }) =>
+  level === limitedWrite || level === limitedReadOnly || (!!task.isConfidential && level !== administrator);

@@ -1,3 +1,4 @@
+import type { Location } from 'react-router';
 import type { Id } from '@/data/model/server';
 import { goBack } from '@/shell/goBack';
 import type { Navigate } from '@/shell/navigation';
@@ -19,20 +20,25 @@ export const comesFromProject = ({ entries, index }: Navigate, state: TaskScreen
   return !!state.isFromProject || (!!previous && routeAt(previous.pathname) === projectRoute);
 };
 
+const isOfTask = ({ pathname }: Location, taskId: Id) => matchRoute(taskRoute, pathname)?.taskId === taskId;
+
 /** None once the user has gone elsewhere, although the screen stays until the next one is drawn. */
 export const findOwnEntry = ({ entries, index }: Navigate, taskId: Id) => {
   const entry = entries[index]!;
-  return matchRoute(taskRoute, entry.pathname)?.taskId === taskId ? entry : undefined;
+  return isOfTask(entry, taskId) ? entry : undefined;
 };
 
 interface Departure extends TaskScreenState {
   projectId: Id;
+  taskId: Id;
   tasklistId?: Id;
   isGone?: boolean;
 }
 
 export function leaveTask(navigate: Navigate, departure: Departure) {
-  const { projectId, tasklistId, hideReadOnlyGlobalMessage, isGone: replace } = departure;
+  const { projectId, taskId, tasklistId, hideReadOnlyGlobalMessage, isGone: replace } = departure;
+  if (departure.isGone) navigate.forgetOthers((entry) => isOfTask(entry, taskId));
+  if (!findOwnEntry(navigate, taskId)) return;
   if (departure.fromReminder) {
     navigate(projectRoute.getPathname({ projectId }), { replace, state: { hideReadOnlyGlobalMessage } });
   } else if (departure.isFromProject) {

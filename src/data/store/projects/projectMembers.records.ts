@@ -3,6 +3,7 @@ import { modifier, type RequestContext } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import { getUserMemberIdIfExisting } from '@/data/manager/userMemberId';
 import type { Id } from '@/data/model/server';
+import { getUserId } from '../accounts/currentUser';
 import { addNewAssignedMember, deleteAssignedMembers } from '../tasks/members';
 import { leaveSideBar } from './archive';
 import { setProjectEntries } from './memberEntries';
@@ -44,6 +45,10 @@ export const modifyProjectMember = modifier({
   isOptimistic: true,
   modify: ({ clients, param }: RequestContext<MemberChange<'newPermission' | 'newAssignedByDefault'>>) =>
     projectMembersApi.updateProjectMember(clients.restClient, param),
+  // The user's own level says which tasks they see.
+  outdatesLoads: ({ store, param }) =>
+    param.newPermission !== undefined &&
+    store.collections.get('members').getEntity(param.memberId)?.relatedUser?.id === getUserId(store),
   onSuccess: ({ store, param }) => {
     const { projectId, newPermission, newAssignedByDefault: assignedByDefault } = param;
     const memberId = getIdInProjects(store, param.memberId);

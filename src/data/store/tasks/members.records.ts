@@ -5,7 +5,7 @@ import type { Store } from '@/data/manager/storeTypes';
 import { getUserMemberIdIfExisting } from '@/data/manager/userMemberId';
 import { TASK_EVENT_IDS } from '@/data/model/historyEventIds';
 import type { Member } from '@/data/model/members';
-import { permissionLevel } from '@/data/model/permissions';
+import { needsAssignment } from '@/data/model/permissions';
 import type { Id, Level, Pricing } from '@/data/model/server';
 import { getUserId } from '../accounts/currentUser';
 import { setProjectEntries } from '../projects/memberEntries';
@@ -82,11 +82,10 @@ export const replaceAssignedMember = modifier({
   },
 });
 
-/** A confidential task is open to its members and to administrators alone. */
 function loseAccess({ collections }: Store, { projectId, taskId }: OfTask) {
-  const { isConfidential } = collections.get('tasks').getEntity(taskId) ?? {};
+  const task = collections.get('tasks').getEntity(taskId);
   const { profileType } = collections.get('projects').getEntity(projectId) ?? {};
-  if (!isConfidential || profileType === permissionLevel.administrator) return;
+  if (!task || !needsAssignment(profileType, task)) return;
   collections.get('tasks').setEntity({ id: taskId, hasAccess: false });
 }
 

@@ -10,9 +10,8 @@ import {
   removeProjectMember,
 } from '@/data/store/projects/projectMembers.records';
 import { t } from '@/i18n';
-import { useNavigate } from '@/shell/navigation';
 import { useModifiers } from '@/shell/requests';
-import { homeRoute, teamMemberDetailRoute, userProfileRoute } from '@/shell/routes';
+import { teamMemberDetailRoute, userProfileRoute } from '@/shell/routes';
 import { AvatarBadge } from '@/ui/avatars/AvatarBadge';
 import { RouteLink } from '@/ui/basics/RouteLink';
 import { Text } from '@/ui/basics/Text';
@@ -42,16 +41,12 @@ export const ProjectMemberRow = ({
   handleMemberPermissionPress,
   handleInvite,
 }: ProjectMemberRowProps) => {
-  const navigate = useNavigate();
   const { run, modifying } = useModifiers([modifyProjectMember, removeProjectMember, leaveProject]);
   const { isCreator, isManageable } = getStanding(project, member);
   const options = getMemberMenu(project, member, memberships);
   const ids = { projectId: project.id, memberId: getUserMemberIdIfExisting(member) };
 
-  const leave = async () => {
-    const hasLeft = await run('leaveProject', { ...ids, newPermission: permissionLevel.disabled });
-    if (hasLeft) navigate(homeRoute.getPathname(), { replace: true });
-  };
+  const leave = () => run('leaveProject', { ...ids, newPermission: permissionLevel.disabled });
   const actions: Record<MemberAction, () => void> = {
     DELETE: () => (member.isUser ? leave() : run('removeProjectMember', ids)),
     ASSIGN_BY_DEFAULT: () =>

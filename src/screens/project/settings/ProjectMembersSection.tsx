@@ -1,10 +1,11 @@
 import { useState } from 'react';
 import { getUserMemberIdIfExisting } from '@/data/manager/userMemberId';
-import type { Level } from '@/data/model/server';
+import { permissionLevel } from '@/data/model/permissions';
+import type { Id, Level } from '@/data/model/server';
 import { getCurrentAccount } from '@/data/store/accounts/currentAccount.records';
 import { getMemberships } from '@/data/store/accounts/memberships.records';
 import { fetchCurrentProjectMembers } from '@/data/store/projects/currentProject.records';
-import { modifyProjectMember } from '@/data/store/projects/projectMembers.records';
+import { leaveProject, modifyProjectMember } from '@/data/store/projects/projectMembers.records';
 import { getTaskProject } from '@/data/store/projects/projects.records';
 import { byName } from '@/i18n/alphabet';
 import { useApiData, useModifiers } from '@/shell/requests';
@@ -25,7 +26,7 @@ export const ProjectMembersSection = ({ project }: SectionProps) => {
     isInBackground: true,
   });
   const { projectMembers, accountMembers, memberships } = data;
-  const { run } = useModifiers([modifyProjectMember]);
+  const { run } = useModifiers([modifyProjectMember, leaveProject]);
   const { invite, inviteAt, isInviting } = useInvitations();
   // Both members stay while their windows close.
   const [selectedMember, setSelectedMember] = useState<ListedMember & { profileType: Level }>();
@@ -36,6 +37,12 @@ export const ProjectMembersSection = ({ project }: SectionProps) => {
   const choosePermission = (member: ListedMember, profileType: Level) => {
     setSelectedMember({ ...member, profileType });
     setShown('permission');
+  };
+  const changeLevel = (memberId: Id, { newPermission }: { newPermission: Level }) => {
+    const ids = { projectId: project.id, memberId };
+    const isLeaving = selectedMember?.isUser && newPermission === permissionLevel.disabled;
+    if (isLeaving) run('leaveProject', { ...ids, newPermission });
+    else run('modifyProjectMember', { ...ids, newPermission });
   };
   const handleInvite = (member: ListedMember) => {
     if (member.relatedUser || member.email) return invite(member);
@@ -70,9 +77,7 @@ export const ProjectMembersSection = ({ project }: SectionProps) => {
           memberPermissionModalIsVisible={shown === 'permission'}
           setModalVisible={close}
           currentMember={selectedMember}
-          handleUpdateMember={(memberId, change) =>
-            run('modifyProjectMember', { projectId: project.id, memberId, ...change })
-          }
+          handleUpdateMember={changeLevel}
         />
       )}
       {updatedMember && (

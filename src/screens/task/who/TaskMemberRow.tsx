@@ -1,7 +1,7 @@
 import { memo, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getUserMemberIdIfExisting } from '@/data/manager/userMemberId';
-import { permissionLevel } from '@/data/model';
+import { needsAssignment, permissionLevel } from '@/data/model';
 import type { Id } from '@/data/model/server';
 import { removeAssignedMember } from '@/data/store/tasks/members.records';
 import { t, useLanguage } from '@/i18n';
@@ -44,13 +44,13 @@ export const TaskMemberRow = memo(({ member, disableTouching, onToggle, ask }: T
   const { run } = useModifier(removeAssignedMember);
   const { name } = member;
   const hasNoAccess = member.level === permissionLevel.disabled;
-  const losesTask =
-    task.isConfidential && member.isUser && project.profileType !== permissionLevel.administrator;
+  const losesTask = member.isUser && needsAssignment(project.profileType, task);
   const page = pageOf(member);
   const avatar = <AvatarBadge member={member} dimension={moderateScale(40)} />;
 
   const askToRemove = () => {
-    const question = losesTask ? 'confirmRemoveMemberFromConfidential' : 'confirmRemoveMember';
+    const question =
+      losesTask && task.isConfidential ? 'confirmRemoveMemberFromConfidential' : 'confirmRemoveMember';
     ask(t(`taskDetailModal.whoTab.${question}`), () => {
       run({ ...ofTask, member });
       if (losesTask) leave({ isGone: true });
