@@ -8,6 +8,7 @@ import { doubtSession } from './doubtSession';
 import { useGlobalMessage } from './globalMessage';
 import { useNavigate } from './navigation';
 import { needUpdateRoute, notFoundRoute } from './routes';
+import { beginVisit } from './visits';
 
 /** Whether the service refused for this reason. It is then up to the caller to tell the user. */
 export const takeRefusal = (error: unknown, reason: Reason): error is RequestError => {
@@ -66,6 +67,7 @@ export const useGlobalRequestHandlers = (isInBackground = false) => {
     };
 
     return {
+      beginVisit: () => beginVisit(navigate),
       successHandler: ({ response }) => {
         if (response?.badgeIds?.length) badgePopup.display({ badgeIds: response.badgeIds });
       },

@@ -1,26 +1,35 @@
 // @vitest-environment happy-dom
 import { act, type ReactNode } from 'react';
 import { expect, test } from 'vitest';
-import { failureOf, RequestError } from '@/data/manager/errors';
+import { isOfConnection, RequestError } from '@/data/manager/errors';
 import { createAnswer, createManager, drawWith, shownText } from '@/data/manager/manager.fixtures';
 import { fetcher, load, modifier } from '@/data/manager/records';
 import { BadgePopupContext } from './badgePopup';
 import { NetInfoContext } from './connectivity';
 import { GlobalMessageContext } from './globalMessage';
-import { type Navigate, NavigateContext } from './navigation';
+import { createHistory } from './history';
+import { NavigateContext } from './navigation';
 import { ApiDataHandler, takeRefusal, useApiData, useModifier } from './requests';
+import { useCover } from './visits';
 
 const createShell = () => {
   const shown: unknown[] = [];
   const reported: unknown[] = [];
   const manager = createManager((error) => {
-    if (failureOf(error) === 'lost') return;
+    if (isOfConnection(error)) return;
     if (!(error instanceof RequestError && error.hasBeenHandled)) reported.push(error);
   });
   const show = (options: unknown) => void shown.push(options);
   const badgePopup = { display: show, close: () => {} };
-  const message = { display: show, say: (message: string) => show({ message }), close: () => {} };
-  const navigate = ((...place: unknown[]) => show(place)) as unknown as Navigate;
+  const message = {
+    display: show,
+    say: (message: string) => show({ message }),
+    close: () => {},
+    closeUnlessFailure: () => {},
+  };
+  const history = createHistory('/project/house/task/paint/what');
+  const { navigate } = history;
+  history.subscribe(() => show(navigate.entries.map(({ pathname }) => pathname)));
   const provide = (view: ReactNode, isConnected = true) => (
     <NetInfoContext value={{ isConnected }}>
       <BadgePopupContext value={badgePopup}>
@@ -30,7 +39,11 @@ const createShell = () => {
       </BadgePopupContext>
     </NetInfoContext>
   );
-  return { manager, shown, reported, provide };
+  const goTo = (pathname: string) => {
+    navigate(pathname);
+    shown.length = 0;
+  };
+  return { manager, shown, reported, provide, goTo };
 };
 
 const unavailable = {
@@ -47,12 +60,12 @@ test.each([
   { error: new RequestError('', { status: 504 }), shown: [unavailable], isReported: false },
   {
     error: new RequestError('', { status: 404 }),
-    shown: [['/not-found', { replace: true }]],
+    shown: [['/not-found']],
     isReported: false,
   },
   {
     error: new RequestError('', { status: 426 }),
-    shown: [['/need-update', { replace: true }]],
+    shown: [['/need-update']],
     isReported: false,
   },
   { error: new RequestError('', { status: 428 }), shown: [], isReported: false },
@@ -129,13 +142,15 @@ test.each([
     data: { isLost: true },
     shown: said('The connection was lost. This may not have been saved.'),
   },
+  { what: 'is held back offline', data: { isUnsent: true }, shown: notSaved },
   { what: 'is aborted', data: { isLost: true, isAborted: true }, shown: [] },
   { what: 'has a message', data: { status: 400, displayUserMessage: true }, shown: [shownMessage] },
-  { what: 'finds nothing', data: { status: 404 }, shown: [['/not-found', { replace: true }]] },
+  { what: 'finds nothing', data: { status: 404 }, shown: [['/not-found']] },
   { what: 'finds nothing when its screen is left', data: { status: 404 }, isLeft: true, shown: notSaved },
+  { what: 'finds nothing while the next screen loads', data: { status: 404 }, to: '/user', shown: notSaved },
   { what: 'finds nothing in the background', data: { status: 404 }, isInBackground: true, shown: [] },
   { what: 'only loads', data: { status: 500 }, isLoad: true, shown: said('This could not be loaded.') },
-])('what is run and $what', async ({ data, shown, isLeft, isInBackground, isLoad }) => {
+])('what is run and $what', async ({ data, shown, isLeft, to, isInBackground, isLoad }) => {
   const shell = createShell();
   const answer = createAnswer();
   const send = (_: { param: undefined }) => answer.promise;
@@ -150,10 +165,42 @@ test.each([
   const { redraw } = await drawWith(shell.manager, shell.provide(<View />));
   const { outcome } = await act(async () => ({ outcome: run('it') }));
   if (isLeft) await redraw(null);
+  if (to) shell.goTo(to);
   await answer.fail(new RequestError('Name taken', data));
   await aMoment();
   expect(await outcome).toBe(false);
   expect(shell.shown).toEqual(shown);
+});
+
+test.each([
+  { what: 'has stayed', goesOn: true },
+  { what: 'is on another tab', to: '/project/house/task/paint/who', goesOn: true },
+  { what: 'has asked from a window', windows: ['form', 'form'], goesOn: true },
+  { what: 'is on another task', to: '/project/house/task/sand/what', goesOn: false },
+  { what: 'is on another screen', to: '/user', goesOn: false },
+  { what: 'has come back to the screen', isDrawnAnew: true, goesOn: false },
+  { what: 'has opened a window', windows: ['form', 'another form'], goesOn: false },
+])('what follows an answer when the user $what', async ({ to, windows = [], isDrawnAnew, goesOn }) => {
+  const shell = createShell();
+  const answer = createAnswer();
+  const copy = modifier({ requestName: 'copy', modify: (_: { param: undefined }) => answer.promise });
+  const followed: unknown[] = [];
+  let ask = async () => true;
+  const View = () => {
+    const { run } = useModifier(copy);
+    ask = () => run(undefined, (response) => followed.push(response));
+    return null;
+  };
+  const Window = () => void useCover();
+  const screen = (key: string, window?: string) =>
+    shell.provide([<View key={key} />, window && <Window key={window} />]);
+  const { redraw } = await drawWith(shell.manager, screen('first', windows[0]));
+  const { outcome } = await act(async () => ({ outcome: ask() }));
+  if (to) shell.goTo(to);
+  await redraw(screen(isDrawnAnew ? 'second' : 'first', windows[1]));
+  await answer.arrive('the copy');
+  expect(await outcome).toBe(true);
+  expect(followed).toEqual(goesOn ? ['the copy'] : []);
 });
 
 test('a refusal that the screen takes on gets no general message', async () => {

@@ -37,10 +37,11 @@ const useFollowLink = () => {
     if (!target) return;
     const { pathname, state, verificationKey } = target;
     if (state.providerName && !(await takePendingAuthorisation(localClient, state.providerName))) return;
-    if (verificationKey) await verifyAddress(verificationKey);
     // Whoever left the connectors for a provider comes back to them, not to a second copy.
     const isReturn = !!state.providerName && navigate.entries[navigate.index]?.pathname === pathname;
     navigate(pathname, { state, replace: isReturn });
+    // Not before it: a late answer would take the user away from where they have gone meanwhile.
+    if (verificationKey) await verifyAddress(verificationKey);
   };
 };
 

@@ -7,7 +7,7 @@ import type { DeepLink } from './parseLink';
 export interface LinkTarget {
   pathname: string;
   state: LinkState;
-  /** Verifies the user's address before the place is opened. */
+  /** Verifies the user's address as the place is opened. */
   verificationKey?: string;
 }
 

@@ -5,6 +5,7 @@ import { t } from '@/i18n';
 import { useFocusWhile } from '@/platform/focus';
 import { DrawerContext } from '@/shell/drawer';
 import { useBackPress } from '@/shell/useBackPress';
+import { useCover } from '@/shell/visits';
 import { Coverable } from '@/ui/basics/Coverable';
 import { Sliding } from '@/ui/basics/Sliding';
 import { CV_UI_COLORS, scaling } from '@/ui/theme';
@@ -36,6 +37,7 @@ export const AppDrawer = ({ children }: { children: ReactNode }) => {
 
   const close = () => setIsOpen(false);
   useBackPress(close, isOpen);
+  useCover(isOpen);
   const menuFocus = useFocusWhile(isOpen);
 
   return (

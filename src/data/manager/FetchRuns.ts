@@ -99,18 +99,19 @@ export class FetchRuns {
     );
   }
 
-  async #run(fetcher: FetcherRecord, { successHandler, errorHandler }: RequestHandlers) {
+  async #run(fetcher: FetcherRecord, { beginVisit, successHandler, errorHandler }: RequestHandlers) {
     const { requestName, param } = fetcher;
     const store = this.#manager.getStore();
     const controller = makeController(fetcher);
     const run = controller && { requestName, controller };
     if (run) this.#running.add(run);
     this.#asked.set(requestName, fetcher);
+    const visit = beginVisit?.();
     try {
       const response = await this.#manager.fetch(fetcher, controller);
       successHandler?.({ store, response, param });
     } catch (error) {
-      const isShown = this.#isOpen && this.#asked.get(requestName) === fetcher;
+      const isShown = this.#isOpen && !visit?.hasLeft() && this.#asked.get(requestName) === fetcher;
       errorHandler?.({ store, error, param, kind: 'fetch', isShown });
       this.#manager.logError(error);
     }

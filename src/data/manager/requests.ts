@@ -13,8 +13,18 @@ export interface FailedRequest {
   isShown: boolean;
 }
 
+/** Tells what the user has done since a request was made. */
+export interface Visit {
+  /** They are on another screen. */
+  hasLeft: () => boolean;
+  /** They have left, or opened something over the screen. */
+  hasMovedOn: () => boolean;
+}
+
 /** What a view does with the outcome of its requests, beside the records. */
 export interface RequestHandlers {
+  /** With it, `onDone` runs only for a user who is still where they have asked. */
+  beginVisit?: () => Visit;
   successHandler?: (outcome: { store: Store; response: any; param: any }) => void;
   errorHandler?: (outcome: FailedRequest) => void;
 }

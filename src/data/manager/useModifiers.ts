@@ -9,12 +9,13 @@ type Modifiers = readonly ModifierRecord[];
 type ByName<Records extends Modifiers> = { [Record in Records[number] as Record['requestName']]: Record };
 
 type Answer<Record> = Record extends ModifierRecord<any, any, any, infer Response> ? Response : never;
+type OnDone<Response> = (response: Response) => void;
 /** A record without a parameter is run without one. */
 type Arguments<Record> =
   Record extends ModifierRecord<any, infer Raw, any, any>
     ? undefined extends Raw
-      ? [rawParam?: Raw, onDone?: () => void]
-      : [rawParam: Raw, onDone?: () => void]
+      ? [rawParam?: Raw, onDone?: OnDone<Answer<Record>>]
+      : [rawParam: Raw, onDone?: OnDone<Answer<Record>>]
     : never;
 
 export type Modify<Records extends Modifiers> = <Name extends keyof ByName<Records>>(
@@ -55,12 +56,16 @@ export const useModifiers = <const Records extends Modifiers>(
     const count = (key: string, difference: number) =>
       setRunning((counts) => ({ ...counts, [key]: (counts[key] ?? 0) + difference }));
 
-    const modify = async (key: string, rawParam?: unknown, onDone?: () => void) => {
+    const modify = async (key: string, rawParam?: unknown, onDone?: OnDone<unknown>) => {
       const { modifiers, handlers } = latest.current;
       const modifier = modifiers.find(({ requestName }) => requestName === key);
       if (!modifier) throw new Error(`This view has no modifier "${key}"`);
       // A later step of something that a view began for a user who has gone.
       if (!isOpen.current && !isSameUser()) throw new UserHasGone();
+      const visit = handlers.beginVisit?.();
+      const goOn = (response: unknown) => {
+        if (!visit || (isOpen.current && !visit.hasMovedOn())) onDone?.(response);
+      };
       let param = untracked(rawParam);
       let response: unknown;
       count(key, 1);
@@ -68,11 +73,11 @@ export const useModifiers = <const Records extends Modifiers>(
         if (modifier.getParam) param = modifier.getParam({ store, rawParam: param });
         const controller = makeController(modifier);
         controllers.set(key, controller);
-        response = await manager.modify(modifier, param, controller, onDone);
+        response = await manager.modify(modifier, param, controller, onDone && goOn);
       } catch (error) {
         count(key, -1);
         const kind = modifier.isLoad ? 'load' : 'change';
-        handlers.errorHandler?.({ store, error, param, kind, isShown: isOpen.current });
+        handlers.errorHandler?.({ store, error, param, kind, isShown: isOpen.current && !visit?.hasLeft() });
         throw error;
       }
       count(key, -1);

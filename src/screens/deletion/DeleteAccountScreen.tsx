@@ -3,9 +3,8 @@ import { deleteUserAccount } from '@/data/store/accounts/user.records';
 import { t } from '@/i18n';
 import { useGlobalMessage } from '@/shell/globalMessage';
 import { goBack } from '@/shell/goBack';
-import { isCurrentPlace } from '@/shell/navigation';
+import { useNavigate } from '@/shell/navigation';
 import { useApiData } from '@/shell/requests';
-import { useRouter } from '@/shell/router';
 import { Bullet } from '@/ui/basics/Bullet';
 import { ScrollView } from '@/ui/basics/ScrollView';
 import { Text } from '@/ui/basics/Text';
@@ -17,13 +16,12 @@ const { moderateScale } = scaling;
 
 /** Asks for the mail whose link deletes the account. */
 export const DeleteAccountScreen = () => {
-  const { navigate, location } = useRouter();
+  const navigate = useNavigate();
   const { run, modifying, isConnected } = useApiData({ modifiers: [deleteUserAccount] });
   const globalMessage = useGlobalMessage();
 
   const askForMail = async () => {
-    if (!(await run('deleteUserAccount', {}))) return;
-    if (isCurrentPlace(navigate, location)) goBack(navigate);
+    if (!(await run('deleteUserAccount', {}, () => goBack(navigate)))) return;
     globalMessage.display({ message: t('userScreen.deleteAccount.emailSentMessage') });
   };
 

@@ -42,7 +42,12 @@ export const TasklistPages = ({ tasklistsIds, initialTasklistId, ...pageProps }:
   const hasDial = canEditProject(profileType) && isConnected && !isTyping;
 
   const swiper = useRef<SwiperHandle>(null);
-  const setToPage = useCallback((index: number) => swiper.current?.scrollBy(index), []);
+  const latestPage = useRef(page);
+  latestPage.current = page;
+  // A new list comes behind the one where it was asked for. Whoever has turned the page since then stays.
+  const setToPage = useCallback((index: number) => {
+    if (latestPage.current === index - 1) swiper.current?.scrollBy(index);
+  }, []);
 
   const openAddModal = (mode: ModalMode) => {
     setModalMode(mode);
@@ -51,7 +56,7 @@ export const TasklistPages = ({ tasklistsIds, initialTasklistId, ...pageProps }:
   const addTask = (newTaskName: string, tasklistId: Id) =>
     run('createNewTask', { projectId, tasklistId, newTaskName });
   const addTasklist = (newTasklistName: string) => {
-    const position = page + 1;
+    const position = Math.min(page + 1, tasklistsIds.length);
     return run('createNewTasklist', { projectId, newTasklistName, position }, () => setToPage(position));
   };
 

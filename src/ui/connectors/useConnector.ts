@@ -5,6 +5,7 @@ import { subscribeToConnector, updateConnectors } from '@/data/store/accounts/co
 import { exportProject, removeProjectExport } from '@/data/store/projects/exports.records';
 import { useConnectorStatusPolling } from '@/shell/connectorPolling';
 import { useLocalClient } from '@/shell/localClient';
+import { logError } from '@/shell/logError';
 import { markAuthorisationPending } from '@/shell/pendingAuthorisation';
 import { useModifiers } from '@/shell/requests';
 import { getEnvVariable } from '@/shell/settings';
@@ -22,16 +23,21 @@ export const useConnector = () => {
     updateConnectors,
   ]);
 
-  /** The provider leads back to the screen of the connectors, which exports the project if one is named. */
-  const authorise = async ({ id, name }: Connector, projectId?: Id) => {
-    const key = pendingExportKey(name);
-    await (projectId ? localClient.set(key, projectId) : localClient.remove(key));
-    const { authorizationUrl } = (await modify('subscribeToConnector', { connectorId: id })).result;
+  const openPage = async ({ name }: Connector, authorizationUrl: string) => {
     if (isSafePage(authorizationUrl, getEnvVariable('API_URL'))) {
       await markAuthorisationPending(localClient, name);
       if (await leaveFor(authorizationUrl)) return;
     }
     console.warn('Not supported');
+  };
+
+  /** The provider leads back to the screen of the connectors, which exports the project if one is named. */
+  const authorise = async (connector: Connector, projectId?: Id) => {
+    const key = pendingExportKey(connector.name);
+    await (projectId ? localClient.set(key, projectId) : localClient.remove(key));
+    await modify('subscribeToConnector', { connectorId: connector.id }, ({ result }) =>
+      openPage(connector, result.authorizationUrl).catch(logError),
+    );
   };
 
   const toggleExport = async (connector: Connector, projectId: Id) => {

@@ -1,5 +1,6 @@
 import { type ReactNode, use, useEffect, useId, useSyncExternalStore } from 'react';
 import { defineContext } from '@/data/manager/contexts';
+import { useCover } from '@/shell/visits';
 
 /** What has to be seen whatever is open. Nothing can lie over a window of the system, so the topmost one draws it. */
 export const AboveAllContext = defineContext<ReactNode>(null);
@@ -25,6 +26,7 @@ export const AboveScreens = () => useAboveAll(undefined);
 /** Stands in a window for as long as that is open. */
 export const AboveWindow = () => {
   const id = useId();
+  useCover();
   useEffect(() => {
     setOpenWindows([...openWindows, id]);
     return () => setOpenWindows(openWindows.filter((other) => other !== id));

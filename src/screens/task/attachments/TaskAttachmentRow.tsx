@@ -22,7 +22,7 @@ interface TaskAttachmentRowProps {
 
 export const TaskAttachmentRow = ({ attachment }: TaskAttachmentRowProps) => {
   const { ofTask, editable } = useOpenTask();
-  const { run, modify, modifying } = useModifiers([getAttachment, deleteAttachment]);
+  const { run, modifying } = useModifiers([getAttachment, deleteAttachment]);
   const { ask, confirmation } = useConfirmation();
   const openFile = useOpenFile();
   const { filename, uploadedAt, uploadedByMember } = attachment;
@@ -31,8 +31,9 @@ export const TaskAttachmentRow = ({ attachment }: TaskAttachmentRowProps) => {
 
   const open = async () => {
     if (!(await checkForPermission())) return;
-    const { data } = await modify('getAttachment', { ...ofAttachment, fileName: filename });
-    await openFile(data);
+    run('getAttachment', { ...ofAttachment, fileName: filename }, ({ data }) =>
+      openFile(data).catch(logError),
+    );
   };
   const remove = async () => {
     if (await checkForPermission()) run('deleteAttachment', ofAttachment);
