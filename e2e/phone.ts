@@ -12,6 +12,24 @@ const phone: BrowserContextOptions = {
   locale: 'en-GB',
 };
 
+const unwantedFeatures = [
+  // Each window would draw the popups of its address bar ahead, which takes longer than most journeys.
+  'WebUIOmniboxPopup',
+  'WebUIOmniboxAimPopup',
+  'WebUIOmniboxFullPopup',
+  'PreloadTopChromeWebUI',
+  // This list takes the place of Playwright's, which keeps the browser from dropping early input and from calling out.
+  'PaintHolding',
+  'AvoidUnnecessaryBeforeUnloadCheckSync',
+  'DestroyProfileOnBrowserClose',
+  'HttpsUpgrades',
+  'MediaRouter',
+  'OptimizationHints',
+  'NetworkTimeServiceQuerying',
+  'AimEnabled',
+  'PreconnectToSearch',
+];
+
 export const launchBrowser = (executablePath: string) =>
   chromium.launch({
     executablePath,
@@ -19,6 +37,7 @@ export const launchBrowser = (executablePath: string) =>
       '--disable-background-networking',
       '--disable-component-update',
       '--disable-sync',
+      `--disable-features=${unwantedFeatures}`,
       '--no-first-run',
     ],
   });
