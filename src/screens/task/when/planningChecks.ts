@@ -75,8 +75,9 @@ export function getFinishLimits(task: PlannedTask, workHours: WorkHours): DayLim
   const latest = given(gantt.maxFinish, mode !== START_FINISH && gantt.maxFinishFromStart);
   const lastDate = latest.sort(compareTimeslots)[0]?.date;
   const offset = getFinishHour(task) ?? SLOTS_IN_DAY;
+  const [first] = earliest;
   return {
-    minDate: earliest[0]?.date,
+    minDate: first?.offset === 0 && offset === SLOTS_IN_DAY ? dayBefore(first.date) : first?.date,
     maxDate: lastDate && task.unit === days ? dayBefore(lastDate) : lastDate,
     allows: (day) => isBetween(createTimeslot(day, offset, hours), earliest, latest),
   };

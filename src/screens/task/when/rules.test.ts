@@ -50,9 +50,15 @@ describe('the days of a plan', () => {
   it.each<[string, PlanningMode, Gantt, string]>([
     ['the earlier of two latest finishes', 'fl', late, '..05 04,05'],
     ['its own latest finish, if the length is free', 'sf', late, '..07 04,05,06,07'],
-    ['planned time, if the length is free', 'sf', { minTimelogsFinish: D('03-07') }, '07.. 06,07,08'],
-    ['the room for its length', 'fl', { minFinishFromStart: D('03-08') }, '08.. 07,08'],
-    ['the first worked day after the earliest start', 'sf', { minStart: D('03-07') }, '08.. 07,08'],
+    ['planned time, if the length is free', 'sf', { minTimelogsFinish: D('03-07') }, '06.. 06,07,08'],
+    ['the room for its length', 'fl', { minFinishFromStart: D('03-08') }, '07.. 07,08'],
+    ['the first worked day after the earliest start', 'sf', { minStart: D('03-07') }, '07.. 07,08'],
+    [
+      'an hour before the bound',
+      'sf',
+      { finish: H('03-08', 60), minTimelogsFinish: D('03-07') },
+      '07.. 07,08',
+    ],
     ['the hour that it has', 'fl', { finish: H('03-04', 60), maxFinish: H('03-06', 56) }, '..06 04,05'],
     ['that midnight ends a day', 'fl', { finish: H('03-05', 0), maxFinish: H('03-06', 56) }, '..06 04,05'],
   ])('a finish heeds %s', (_, mode, gantt, days) => {
