@@ -2,7 +2,7 @@ import { describe, expect, test } from 'vitest';
 import type { Link } from '@/data/model/server';
 import { startAfter } from '@/data/rules/lags';
 import { getCompletionFromTotals } from '@/data/rules/totals';
-import { compareTimeslots } from '@/data/time';
+import { compareTimeslots, hasLength } from '@/data/time';
 import { workHoursOf } from '../changes/plans';
 import { createService } from '../service';
 import type { State, Task } from '../state';
@@ -91,6 +91,13 @@ describe.each(Object.keys(seeds) as SeedName[])('the seed "%s"', { timeout: 30_0
       };
       expect(project.links.filter((link) => !isKept(link))).toEqual([]);
     }
+  });
+
+  test('fixes no length in a personal project, where it could never be changed', () => {
+    const personal = [...state.projects.values()]
+      .filter(({ isPro }) => !isPro)
+      .flatMap(({ gantt }) => tasksOf(gantt));
+    expect(personal.filter(({ planningMode }) => hasLength(planningMode))).toEqual([]);
   });
 
   test('adds up time by the rules, with one unit for each member on a task', () => {

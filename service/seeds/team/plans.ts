@@ -10,7 +10,7 @@ import { daysOf } from '../days';
 import type { Dice } from '../dice';
 
 const { days, hours } = timeUnitsKeys;
-const { START, FINISH, LENGTH, START_LENGTH } = PLANNING_MODES;
+const { START, FINISH, LENGTH, START_FINISH, START_LENGTH } = PLANNING_MODES;
 
 /** How far along the open tasks of a project are, in shares of their number. The others are not planned. */
 const shares = {
@@ -55,7 +55,7 @@ export const planner = (
   const schedule = (slot: Timeslot, length: number, isAnytime = !project.isPro): Planned => {
     const start = { ...workHours.getCurrentOrNextWorkedTimeslot(slot, isAnytime), lastModified };
     const { unit } = slot;
-    return derived(state, workHours, {
+    const plan = derived(state, workHours, {
       ...NO_SCHEDULE,
       planningMode: START_LENGTH,
       isAnytime,
@@ -63,6 +63,8 @@ export const planner = (
       unit,
       start,
     });
+    // A personal project has no field for the length: a fixed one could never be changed.
+    return project.isPro ? plan : { ...plan, planningMode: START_FINISH };
   };
   /** `isFixed` keeps the day even if nobody works on it. */
   const on = (date: Server.Day, isFixed = false) => {
@@ -118,6 +120,7 @@ export const planner = (
           return Object.assign(task, { planningMode: START, unit: days, start });
         }
         case 'length':
+          if (!project.isPro) return task;
           return Object.assign(task, { planningMode: LENGTH, unit: days, length: dice.between(1, 10) });
         default:
           return task;
