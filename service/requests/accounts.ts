@@ -10,7 +10,7 @@ import type { Reader } from '../rights';
 import { type Account, newId, type State } from '../state';
 
 /** An account that the user works with. */
-export const readAccount = ({ state, user }: Reader, id: Server.Id): Account =>
+const readAccount = ({ state, user }: Reader, id: Server.Id): Account =>
   found(accountsOf(state, user).find((account) => account.id === id));
 
 /** In another account than the own one hardly anything is allowed; what is, asks for itself. */

@@ -46,6 +46,13 @@ test('the time of somebody from outside the account shows in shared projects alo
   expect(impactedItems.projects).toEqual([{ id: projects[0]!.id, dayLength: [32, 32, 32, 32, 32, 0, 0] }]);
 });
 
+test('forbids a period off for somebody whose account is closed to the user', async () => {
+  const period = { start: slot('2026-03-04'), finish: slot('2026-03-06') };
+  const service = createService({ world: world({ users: [luc] }), log: () => {} });
+  const path = `accounts/${luc.account}/members/${luc.member}/calendar/timeblocks/`;
+  expect((await as(service).post(path, period)).status).toBe(403);
+});
+
 test('periods off are written into the one calendar that a person has', async () => {
   const { post, get, remove } = client();
   const [start, finish] = [slot('2026-03-04'), slot('2026-03-06')];

@@ -1,4 +1,5 @@
 import type * as Server from '@/data/model/server';
+import { accountsOf } from '../answers/accounts';
 import { memberAnswer } from '../answers/people';
 import { rowsFor, timelogAnswer } from '../answers/tasks';
 import { shiftDay, weekdayOf } from '../calendarDays';
@@ -14,7 +15,7 @@ import { type Signed, signed } from '../http/requests';
 import { noPricing } from '../make';
 import { levelIn } from '../rights';
 import type { Account, EffectiveId, Member, Project, Task, Timelog } from '../state';
-import { ownAccount, readAccount } from './accounts';
+import { ownAccount } from './accounts';
 
 /** Somebody whose calendar the user may see: a member, or the owner of an account that the user works with. */
 const companion = ({ state, user }: Signed, account: Account, id: Server.Id): Member => {
@@ -23,7 +24,12 @@ const companion = ({ state, user }: Signed, account: Account, id: Server.Id): Me
   return member;
 };
 
-const accountOf = (ask: Signed<'account'>) => readAccount(ask, ask.path.account);
+/** Whoever has not accepted an invitation is shown with a calendar, but their account is closed to the user. */
+const accountOf = ({ state, user, path }: Signed<'account'>) => {
+  const account = found(state.accounts.get(path.account));
+  if (!accountsOf(state, user).includes(account)) throw forbidden();
+  return account;
+};
 
 /** What others have noted about a person is not for everybody who plans with them. */
 const calendarAnswer = (ask: Signed, member: Member): Server.Member => ({
