@@ -8,6 +8,10 @@ export function getMemberUnit(timelogs: readonly Pick<Timelog, 'unit'>[], task: 
   return (timelogs[0]?.unit ?? task.unit) === hours ? hours : days;
 }
 
+/** An estimate can be converted to the other unit; what is planned or achieved can't. */
+export const isUnitFixed = (timelogs: readonly Pick<Timelog, 'periodType' | 'estimated' | 'achieved'>[]) =>
+  timelogs.some(({ periodType, estimated, achieved }) => achieved || (periodType && estimated));
+
 /** The label of the phase of a project that a day falls into. */
 export function getImputation(phases: readonly Phase[] = [], day?: Day | null) {
   const begun = phases.filter(({ date }) => !!day && date <= day);

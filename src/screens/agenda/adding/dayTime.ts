@@ -9,18 +9,21 @@ export type Amount = 'estimated' | 'achieved';
 export type Texts = Record<Amount, string>;
 
 /** What a member's timelogs on a task hold for a day. */
-export function getStoredTexts(timelogs: readonly Timelog[], day: Day | undefined): Texts {
+export function getStoredDay(timelogs: readonly Timelog[], day: Day | undefined) {
   const stored = getComputedTaskMemberTimelogs(timelogs, { groupBy: 'd' }).find(
     ({ periodType, periodDate }) => periodType && periodDate === day,
   );
-  return { estimated: amountText(stored?.estimated), achieved: amountText(stored?.achieved) };
+  return {
+    texts: { estimated: amountText(stored?.estimated), achieved: amountText(stored?.achieved) },
+    hasHours: { estimated: stored?.startOffset != null, achieved: stored?.achievedStartOffset != null },
+  };
 }
 
 /** An amount that was there and has been emptied is taken away; one that never was is not named. */
-export function getAmountsToSend(texts: Texts, stored: Texts) {
+export function getAmountsToSend(texts: Texts, stored: Texts, leftAlone: Record<Amount, boolean>) {
   const amounts: Partial<Record<Amount, number | null>> = {};
   for (const amount of ['estimated', 'achieved'] as const) {
-    if (texts[amount] || stored[amount]) amounts[amount] = quartersOf(texts[amount]);
+    if (!leftAlone[amount] && (texts[amount] || stored[amount])) amounts[amount] = quartersOf(texts[amount]);
   }
   return amounts;
 }

@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getTimelogBoundaries } from '@/data/model';
 import type { TimeUnit } from '@/data/model/server';
+import { isUnitFixed } from '@/data/rules/memberTime';
 import type { ComputedTimelog } from '@/data/rules/timelogs';
 import { dispatchTimelog } from '@/data/store/tasks/dispatch.records';
 import { updateTimelogUnit } from '@/data/store/tasks/timelogs.records';
@@ -117,10 +118,10 @@ const SwitchUnit = ({
 }: { time: MemberTime } & Pick<MemberTimelogRowProps, 'unit' | 'onUnit'>) => {
   const { run, modifying, isConnected } = useApiData({ modifiers: [updateTimelogUnit] });
   const globalMessage = useGlobalMessage();
-  const { member, timelog } = time;
+  const { member } = time;
 
   const switchUnit = () => {
-    if (timelog.computedPlan || timelog.computedAchieved) {
+    if (isUnitFixed(member.timelogs)) {
       return globalMessage.say(t('taskDetailModal.whoTab.unavailableSwitch'));
     }
     const other = unit === days ? hours : days;
