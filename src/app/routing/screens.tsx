@@ -2,6 +2,7 @@ import type { ComponentType } from 'react';
 import { useLanguage } from '@/i18n';
 import { loadAhead, lazyView as screen } from '@/shell/lazyView';
 import type { RouteName } from '@/shell/routes';
+import { NeedUpdateScreen } from '../update/NeedUpdateScreen';
 
 /** Nearly everybody goes on from the home to a project: its code is fetched while they choose one. */
 const loadProjectScreen = async () => (await import('@/screens/project/ProjectScreen')).ProjectScreen;
@@ -16,7 +17,7 @@ const screens: Record<LaterRoute, ComponentType> = {
     return HomeScreen;
   }),
   notFoundRoute: screen(async () => (await import('./NotFoundScreen')).NotFoundScreen),
-  needUpdateRoute: screen(async () => (await import('../update/NeedUpdateScreen')).NeedUpdateScreen),
+  needUpdateRoute: NeedUpdateScreen,
 
   registerRoute: screen(async () => (await import('@/screens/auth/RegisterScreen')).RegisterScreen),
   forgottenPasswordRoute: screen(

@@ -19,13 +19,20 @@ const wait = (milliseconds: number) => act(() => vi.advanceTimersByTimeAsync(mil
 const shown = () => document.body.textContent;
 
 /** The gate on a phone that has kept a session. */
-const start = async ({ isConnected = true, answers = [] as (number | null)[], isReload = false } = {}) => {
+const start = async ({
+  isConnected = true,
+  answers = [] as (number | null)[],
+  isReload = false,
+  minor = 0,
+} = {}) => {
   const { app: before, service } = await signedIn(world());
   const app = openApp(service);
   await app.clients.authClient.setToken((await before.clients.authClient.getToken())!);
   if (isReload) await app.modify(autoAuthenticate);
   app.network.fetch = async (...call) => {
-    const status = String(call[0]).endsWith('/version/') ? undefined : answers.shift();
+    if (String(call[0]).endsWith('/version/'))
+      return Response.json({ result: { current: { major: 19, minor } } });
+    const status = answers.shift();
     if (status === null) throw new Error('No connection');
     return status ? new Response('{}', { status }) : service.fetch(...call);
   };
@@ -60,6 +67,13 @@ it.each([
   expect(shown()).toBe('The app');
   expect(history.location().pathname).toBe(place);
   expect(!!app.store.root.getEntity().id).toBe(isSignedIn);
+});
+
+it('lets nothing lead past the update that a newer service asks for', async () => {
+  const { history } = await start({ minor: 1 });
+  await act(async () => history.navigate('/user'));
+  expect(shown()).toContain('A new version is available');
+  expect(shown()).not.toContain('The app');
 });
 
 it('tries again by itself, less and less often, also after the service was away', async () => {

@@ -6,7 +6,8 @@ import { useNetInfo } from '@/shell/connectivity';
 import { takeRefusal, useApiData } from '@/shell/requests';
 import { MessagePage } from '@/ui/pages/MessagePage';
 import { SplashLoadingPage } from '@/ui/pages/SplashLoadingPage';
-import { useUpdateCheck } from '../update/useUpdateCheck';
+import { NeedUpdateScreen } from '../update/NeedUpdateScreen';
+import { useIsOutdated } from '../update/useIsOutdated';
 import { StartFailedPage } from './StartFailedPage';
 import { useEventually } from './useEventually';
 
@@ -31,8 +32,10 @@ export const SessionGate = ({ children }: { children: ReactNode }) => {
       launchSplash.hide();
     }
   });
-  useUpdateCheck(attempts.isDone);
+  const isOutdated = useIsOutdated(attempts.isDone);
 
+  // Not a place in the history: neither going back nor a link leads past it.
+  if (isOutdated) return <NeedUpdateScreen />;
   if (attempts.isDone) return children;
   if (!isConnected) return <DisconnectedPage />;
   return attempts.hasFailed ? <StartFailedPage attempts={attempts} /> : <SplashLoadingPage />;
