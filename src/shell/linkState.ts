@@ -24,6 +24,8 @@ export interface LinkState {
   providerName?: ProviderName;
 }
 
+export const isFromLink = (state: LinkState | null) => !!(state?.deeplinkArgs || state?.key);
+
 /** Empty where the screen was opened otherwise. */
 export const useLinkState = (): LinkState => useLocation().state ?? {};
 

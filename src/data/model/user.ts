@@ -15,6 +15,8 @@ export interface User
   loggedOut: boolean;
   /** Whether the service has ended the last session. */
   sessionEnded?: boolean;
+  /** Whether the last user has deleted their account. */
+  accountDeleted?: boolean;
   isSocialLogin: boolean;
   fullName: string;
   tokenKey: string;

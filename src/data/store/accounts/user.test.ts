@@ -114,7 +114,7 @@ test('an account is deleted with the key of the mail, and the session with it', 
   await app.modify(deleteUserAccount, {});
   expect(getRoot(app).id).toBe(emma.id);
   await app.modify(deleteUserAccount, { key: service.outbox[0]!.key });
-  expect(getRoot(app)).toEqual({ loggedOut: true });
+  expect(getRoot(app)).toEqual({ loggedOut: true, accountDeleted: true });
   expect(await app.clients.authClient.getToken()).toBeNull();
 });
 

@@ -26,7 +26,8 @@ export function setUser(store: Store, { preferences, ...user }: UserAnswer) {
 export function signIn(store: Store, user: UserAnswer & Pick<Server.SignedIn, 'id' | 'key'>) {
   const previousId = getUserId(store);
   if (previousId && previousId !== user.id) signOut(store, {});
-  if (store.root.getEntity().sessionEnded) store.root.setEntity({ sessionEnded: false });
+  const { sessionEnded, accountDeleted } = store.root.getEntity();
+  if (sessionEnded || accountDeleted) store.root.setEntity({ sessionEnded: false, accountDeleted: false });
   setUser(store, { ...user, loggedOut: false });
 }
 
@@ -36,7 +37,7 @@ export function signIn(store: Store, user: UserAnswer & Pick<Server.SignedIn, 'i
  */
 export function signOut(
   store: Store,
-  marks: Partial<Pick<User, 'loggedOut' | 'sessionEnded'>> = { loggedOut: true },
+  marks: Partial<Pick<User, 'loggedOut' | 'sessionEnded' | 'accountDeleted'>> = { loggedOut: true },
 ) {
   store.reset();
   if (Object.keys(marks).length > 0) store.root.setEntity(marks);
