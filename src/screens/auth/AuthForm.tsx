@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useEffectEvent } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import { t, useLanguage } from '@/i18n';
 import { useNetInfo } from '@/shell/connectivity';
@@ -40,15 +40,15 @@ interface AuthFormProps {
 /** Says why somebody who wants to delete their account has to sign in first. */
 const useRemovalNotice = () => {
   const globalMessage = useGlobalMessage();
-  const target = useTarget();
-  const show = useEffectEvent(() => {
-    if (!target?.pathname.startsWith(deleteAccountRoute.getPathname())) return;
+  const isRemoval = useTarget()?.pathname.startsWith(deleteAccountRoute.getPathname());
+  useEffect(() => {
+    if (!isRemoval) return;
     globalMessage.display({
       message: t('loginScreen.loginWithYourAccountMessage'),
       backgroundColor: CV_UI_COLORS.COMPLEMENTARY,
     });
-  });
-  useEffect(() => show(), []);
+    return () => globalMessage.close();
+  }, [isRemoval, globalMessage]);
 };
 
 /** The card that all screens of signed-out users are drawn on. */
