@@ -1,4 +1,4 @@
-import { type ReactNode, useId, useState } from 'react';
+import { type ReactNode, useId, useLayoutEffect, useState } from 'react';
 import Svg, { Circle, ClipPath, Defs, G, Image, Path, Text } from 'react-native-svg';
 import { useSelectors } from '@/shell/requests';
 import { getEnvVariable } from '@/shell/settings';
@@ -32,10 +32,11 @@ const pictureUrl = (path: string) =>
 /** Its children lie under it until it is there: phones tell of no failure. */
 const Picture = ({ path, children }: { path: string; children: ReactNode }) => {
   const clipId = useId();
-  const [outcome, setOutcome] = useState<'loaded' | 'failed'>();
-  // Browsers would draw the sign of a broken picture.
-  if (outcome === 'failed') return children;
-  const listeners = { onLoad: () => setOutcome('loaded'), onError: () => setOutcome('failed') };
+  const [stage, setStage] = useState<'waiting' | 'loading' | 'loaded' | 'failed'>('waiting');
+  // A browser loads it while the screen is still being prepared, and nobody would hear how that went.
+  useLayoutEffect(() => setStage('loading'), []);
+  if (stage === 'waiting' || stage === 'failed') return children;
+  const listeners = { onLoad: () => setStage('loaded'), onError: () => setStage('failed') };
   return (
     <>
       <Defs>
@@ -43,7 +44,7 @@ const Picture = ({ path, children }: { path: string; children: ReactNode }) => {
           <Path d={HEXAGON} />
         </ClipPath>
       </Defs>
-      {outcome === 'loaded' ? <Path d={HEXAGON} fill={CV_UI_COLORS.GREY_90} /> : children}
+      {stage === 'loaded' ? <Path d={HEXAGON} fill={CV_UI_COLORS.GREY_90} /> : children}
       <Image
         href={pictureUrl(path)}
         x="1%"
