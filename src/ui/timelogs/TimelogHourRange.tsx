@@ -71,8 +71,8 @@ const Hour = ({ offset }: { offset: number }) => (
 );
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center' },
-  // Side by side, neither can reach beyond its box.
-  button: { minWidth: TOUCH_SIZE, justifyContent: 'center' },
+  row: { flexShrink: 1, flexDirection: 'row', alignItems: 'center' },
+  // Side by side, neither can reach beyond its box. A narrow phone takes some of it back.
+  button: { width: TOUCH_SIZE, flexShrink: 1, justifyContent: 'center' },
   hour: { fontSize: fontSizes.LXL, textAlign: 'right' },
 });
