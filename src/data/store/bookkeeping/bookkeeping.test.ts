@@ -6,6 +6,7 @@ import { buzzs } from './domains/buzzs.fixtures';
 import { connectors } from './domains/connectors.fixtures';
 import { invitations } from './domains/invitations.fixtures';
 import { loads } from './domains/loads.fixtures';
+import { oneTask } from './domains/oneTask.fixtures';
 import { ownAccount } from './domains/ownAccount.fixtures';
 import { planning } from './domains/planning.fixtures';
 import { projectMembers } from './domains/projectMembers.fixtures';
@@ -32,6 +33,7 @@ const domains: Record<string, Domain> = {
   taskParts,
   tasks,
   timelogs,
+  oneTask,
   team,
   agendas,
   agendaTasks,

@@ -22,8 +22,9 @@ interface Step {
   moves: number[] | null;
 }
 
+/** Anything but a fault of the client or of the service itself. */
 const isExpected = (error: unknown) =>
-  !canBeDone(error) || (error instanceof RequestError && (error.data.status ?? 0) < 500);
+  !canBeDone(error) || (error instanceof RequestError && error.data.status !== 500);
 
 interface History {
   steps: readonly Step[];

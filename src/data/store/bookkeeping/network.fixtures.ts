@@ -1,7 +1,10 @@
 import type { App } from '@/testing/signedIn';
 
-export const fates = ['accepted', 'refused', 'lost', 'answer lost'] as const;
+/** A gateway turns a request away before the service has seen it, and gives up on one that the service goes on to do. */
+export const fates = ['accepted', 'refused', 'lost', 'answer lost', 'turned away', 'given up'] as const;
 export type Fate = (typeof fates)[number];
+
+const gatewayPage = (status: number) => new Response('<h1>No answer</h1>', { status });
 
 const pause = () => new Promise((resolve) => setImmediate(resolve));
 
@@ -16,9 +19,11 @@ export function holdNetwork({ network }: App) {
     const { promise, resolve, reject } = Promise.withResolvers<Response>();
     const serve = async () => {
       if (fate === 'lost') return undefined;
+      if (fate === 'turned away') return gatewayPage(502);
       if (fate === 'refused' && init?.method !== 'GET')
         return Response.json({ message: 'No' }, { status: 400 });
       const answer = await fetch(address, init);
+      if (fate === 'given up') return gatewayPage(504);
       return fate === 'answer lost' ? undefined : answer;
     };
     underWay.push(async () => {

@@ -1,4 +1,4 @@
-import { isLost } from '@/data/manager/errors';
+import { isPassing } from '@/data/manager/errors';
 import type { Store } from '@/data/manager/storeTypes';
 import { type App, emma } from '@/testing/signedIn';
 import { getAgendaTasks, isPlannedOn } from '../../accounts/agenda';
@@ -20,7 +20,7 @@ const loadAgenda = (app: App) => app.modify(fetchAccountMemberTimelogs, { member
 
 /** A screen asks again for what has failed. */
 const openAgenda = (app: App): Promise<unknown> =>
-  loadAgenda(app).catch((error) => (isLost(error) ? openAgenda(app) : Promise.reject(error)));
+  loadAgenda(app).catch((error) => (isPassing(error) ? openAgenda(app) : Promise.reject(error)));
 
 /** What is done on other screens shows once the agenda is opened again. */
 const elsewhere = (change: Domain['changes'][string] | undefined) => async (user: User) => {
