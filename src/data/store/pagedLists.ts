@@ -75,8 +75,8 @@ export async function requestPage<Answer>(
 }
 
 /**
- * The list with a page in it. A first page that the store asks for again keeps what was loaded behind it; a next one is
- * dropped when the list has begun anew since, and no longer reaches up to it.
+ * The list with a page in it. A first page that the store asks for again keeps what was loaded behind it, unless it is
+ * the last; a next one is dropped when the list has begun anew since, and no longer reaches up to it.
  */
 export function withPage(
   list: PagedList,
@@ -90,6 +90,6 @@ export function withPage(
     const reaches = (asked.page - 1) * asked.pageSize <= list.ids.length;
     return reaches ? { ids: [...new Set([...list.ids, ...given])], left } : list;
   }
-  const ids = isRepeated ? renewFirstPage(list.ids, given) : given;
+  const ids = isRepeated && left > 0 ? renewFirstPage(list.ids, given) : given;
   return { ids, left: ids.length > given.length ? Math.min(left, list.left) : left };
 }
