@@ -17,16 +17,18 @@ export class Subject {
   readonly #names: Names;
   readonly #requestName: string;
   readonly #mayOvertake: boolean;
+  readonly #queue: string | undefined;
   readonly #named: Set<string>;
   /** Those of them that the service has yet to name. */
   readonly #temporary: readonly string[];
   /** Ids of entities, and fields of the root. */
   readonly #written = new Set<string>();
 
-  constructor({ requestName, mayOvertake }: ModifierRecord, param: unknown, names: Names) {
+  constructor({ requestName, mayOvertake, queue }: ModifierRecord, param: unknown, names: Names) {
     this.#names = names;
     this.#requestName = requestName;
     this.#mayOvertake = mayOvertake?.(param) ?? false;
+    this.#queue = queue?.(param);
     this.#named = textsIn(names.translate(param));
     this.#temporary = [...this.#named].filter((name) => names.isUnknown(name));
   }
@@ -42,6 +44,7 @@ export class Subject {
 
   /** Whether it matters which of the two reaches the service first. */
   clashesWith(other: Subject) {
+    if (this.#queue && this.#queue === other.#queue) return true;
     const isAlike = this.#requestName === other.#requestName;
     const named = this.named;
     const otherNamed = other.named;

@@ -7,7 +7,7 @@ import { updateMemberTasksTimelogs } from '../accounts/memberTimelogs';
 import { idsOf } from '../idLists';
 import { onDispatchTimelogs, onVentilateTimelogs, type Spread } from './dispatch';
 import { checkTime, type OfMemberTime, refreshOccupancy } from './memberTimelogs';
-import { settleTask } from './settleTask';
+import { planQueue, settleTask } from './settleTask';
 import { isTemporaryId } from './temporaryIds';
 
 type Dispatch = Spread &
@@ -16,6 +16,7 @@ type Dispatch = Spread &
 export const dispatchTimelog = modifier({
   requestName: 'dispatchTimelog',
   isOptimistic: true,
+  queue: planQueue,
   getParam: checkTime<Dispatch>,
   modify: async ({ clients, param }: RequestContext<Dispatch>) => {
     const { projectId, taskId, memberId, isBlockRequest, ...time } = param;
@@ -40,6 +41,7 @@ type AgendaDispatch = Dispatch & { accountMemberId?: Id };
 export const dispatchTimelogAndUpdateCalendar = modifier({
   requestName: 'dispatchTimelogAndUpdateCalendar',
   isOptimistic: true,
+  queue: planQueue,
   getParam: checkTime<AgendaDispatch>,
   modify: (context: RequestContext<AgendaDispatch>) => dispatchTimelog.modify(context),
   onSuccess: (context) => {

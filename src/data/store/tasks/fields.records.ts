@@ -10,7 +10,7 @@ import { sentCustomValue, withCustomValue } from '../customValues';
 import { given } from '../given';
 import { setTaskHistory } from './history';
 import type { EventId } from './historyEvents';
-import { settleTask } from './settleTask';
+import { planQueue, settleTask } from './settleTask';
 
 const { TASK_RENAME, TASK_CONFIDENTIAL, TASK_ANCHOR, TASK_REMINDER } = TASK_EVENT_IDS.task;
 
@@ -109,6 +109,7 @@ export const modifyTaskSubscriptionCustomValue = fieldModifier('modifyTaskSubscr
 export const updateTaskIsAnchor = modifier({
   requestName: 'updateTaskIsAnchor',
   isOptimistic: true,
+  queue: planQueue,
   modify: ({ clients, param }: RequestContext<OfTask & { isAnchor: boolean }>) =>
     tasksApi.patchTask(clients.restClient, param.projectId, param.taskId, { isAnchor: param.isAnchor }),
   onSuccess: ({ store, param: { taskId, isAnchor } }) => {

@@ -12,7 +12,7 @@ import { editSchedule, hasCountableLength, type PlanEdit, scheduleOf } from '@/d
 import { formatDate, type PlanningMode, type Timeslot, type TimeUnitKey } from '@/data/time';
 import { getListIfObject, setTasksSchedulingVersion } from './ganttVersions';
 import { getPlanning, noteEditInHistory, storeEdit } from './planning';
-import { settleTask } from './settleTask';
+import { planQueue, settleTask } from './settleTask';
 
 const removals = {
   start: taskScheduleApi.deleteTaskStart,
@@ -55,6 +55,7 @@ const planModifier = <const Name extends string, Picked extends OfTask = OfTask>
   modifier({
     requestName,
     isOptimistic: true,
+    queue: planQueue,
     getParam: ({ store, rawParam }: { store: Store; rawParam: Picked }) => {
       const { projectId, taskId } = rawParam;
       const planning = getPlanning(store, rawParam);
@@ -180,6 +181,7 @@ export const updateTaskDuration = planModifier(
 export const updatePlanningMode = modifier({
   requestName: 'updatePlanningMode',
   isOptimistic: true,
+  queue: planQueue,
   modify: ({ clients, param }: RequestContext<OfTask & { planningMode: PlanningMode | null }>) =>
     tasksApi.patchTask(clients.restClient, param.projectId, param.taskId, {
       planningMode: param.planningMode,
@@ -191,6 +193,7 @@ export const updatePlanningMode = modifier({
 export const updateTaskIsAnytime = modifier({
   requestName: 'updateTaskIsAnytime',
   isOptimistic: true,
+  queue: planQueue,
   modify: ({ clients, param }: RequestContext<OfTask & { isAnytime: boolean }>) =>
     tasksApi.patchTask(clients.restClient, param.projectId, param.taskId, { isAnytime: param.isAnytime }),
   onSuccess: ({ store, param: { taskId, isAnytime } }) => settleTask(store, taskId, { plan: { isAnytime } }),

@@ -27,6 +27,12 @@ export interface TaskChange {
 }
 
 /**
+ * The queue of all that can move a task. A change that moves no neighbour in the user's order may do so in another, so
+ * what it has written doesn't tell whom it may overtake.
+ */
+export const planQueue = ({ projectId }: { projectId: Id }) => `plan ${projectId}`;
+
+/**
  * Works out all that follows from a change of a task: its schedule, completion and totals, the moves of the tasks that
  * links tie to it with their timelogs and totals, and everybody's bounds. Without a change, totals and bounds alone.
  */
