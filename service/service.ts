@@ -93,6 +93,7 @@ export const createService = ({
       ...content,
       language: languageOf(request),
       origin: url.origin,
+      pageOrigin: request.headers.get('Origin') ?? undefined,
       isLocal,
       isFromBrowser: request.headers.get('X-Client-Platform') === 'web',
       send: (mail: Mail) => {

@@ -15,6 +15,7 @@ export interface Ask<Param extends string = string> {
   language: Language;
   token: string | undefined;
   origin: string; // under which the service was asked
+  pageOrigin: string | undefined; // of the page whose script asks
   isLocal: boolean; // nobody but this machine can ask
   isFromBrowser: boolean;
   send: (mail: Mail) => void;

@@ -14,11 +14,15 @@ test('a provider’s code signs its user in, once and only with that provider', 
   expect((await patch('auth/connectors/google/', { code })).status).toBe(400);
 });
 
+const elsewhere = 'https://elsewhere.example';
+
 test.each([
-  ['where other machines can reach the service', false, undefined],
-  ['for a page from elsewhere', true, 'https://elsewhere.example'],
-])('no provider is played %s', async (_, isLocal, origin) => {
+  { when: 'where other machines can reach the service', isLocal: false },
+  { when: 'for a page from elsewhere', address: choice(elsewhere) },
+  { when: 'for a script from elsewhere that names a local page', headers: { Origin: elsewhere } },
+  { when: 'under a foreign name of this machine', address: `http://elsewhere.example:4190${choice()}` },
+])('no provider is played $when', async ({ isLocal, address = choice(), headers }) => {
   const service = createService({ world: world(), isLocal });
-  expect((await service.fetch(choice(origin))).status).toBe(403);
+  expect((await service.fetch(address, { headers })).status).toBe(403);
   expect(service.state.signInCodes.size).toBe(0);
 });

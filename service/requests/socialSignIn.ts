@@ -33,11 +33,13 @@ export const socialSignInRequests = [
 
   open('POST connectors/apple-hooks/', (ask) => ({ result: { token: spendCode(ask, 'apple').key } })),
 
-  open('GET sign-in/:provider/', ({ state, path, query, isLocal }) => {
+  open('GET sign-in/:provider/', (ask) => {
+    const { state, path, query } = ask;
     const { name } = found(socialLogins.find((socialLogin) => socialLogin.name === path.provider));
     const { origin = '', state: mark = '' } = query;
-    // It lets anybody in as anybody.
-    if (!isLocal || !LOOPBACK_ORIGIN.test(origin)) throw forbidden();
+    // It lets anybody in as anybody. A foreign site can reach this machine too: by a script, or under a name of its own.
+    const involved = [origin, ask.origin, ask.pageOrigin ?? origin];
+    if (!ask.isLocal || !involved.every((one) => LOOPBACK_ORIGIN.test(one))) throw forbidden();
 
     if (query.user === undefined) {
       const choices = [...state.users.values()].map((user) => {
