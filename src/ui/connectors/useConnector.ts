@@ -6,7 +6,7 @@ import { exportProject, removeProjectExport } from '@/data/store/projects/export
 import { useConnectorStatusPolling } from '@/shell/connectorPolling';
 import { useLocalClient } from '@/shell/localClient';
 import { logError } from '@/shell/logError';
-import { markAuthorisationPending } from '@/shell/pendingAuthorisation';
+import { usePendingAuthorisation } from '@/shell/pendingAuthorisation';
 import { useModifiers } from '@/shell/requests';
 import { getEnvVariable } from '@/shell/settings';
 import { isSafePage, pendingExportKey } from './authorisation';
@@ -15,6 +15,7 @@ import { leaveFor } from './leaveFor';
 /** Has a connector authorised, and puts projects into its calendar or takes them out. Both fail as `modify` does. */
 export const useConnector = () => {
   const localClient = useLocalClient();
+  const pendingAuthorisation = usePendingAuthorisation();
   const { triggerPolling } = useConnectorStatusPolling();
   const { run, modify, modifying } = useModifiers([
     subscribeToConnector,
@@ -25,7 +26,7 @@ export const useConnector = () => {
 
   const openPage = async ({ name }: Connector, authorizationUrl: string) => {
     if (isSafePage(authorizationUrl, getEnvVariable('API_URL'))) {
-      await markAuthorisationPending(localClient, name);
+      await pendingAuthorisation.mark(name);
       if (await leaveFor(authorizationUrl)) return;
     }
     console.warn('Not supported');
