@@ -47,4 +47,12 @@ describe.each(systems)('on %s', (system) => {
     await press('Log out');
     expect(device.isSignedInToGoogle).toBe(false);
   });
+
+  it('keeps no opened attachment of a deleted account', async () => {
+    const phone = await openClient(system, withHouse(), { user: emma });
+    const { files } = phone.device;
+    files.set('file:///documents/Attachments/plan/Plan.png', { type: 'image/png', bytes: new Uint8Array() });
+    await deleteAccount(phone);
+    expect([...files.keys()]).toEqual([]);
+  });
 });

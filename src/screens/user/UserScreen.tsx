@@ -1,10 +1,10 @@
+import { logout } from '@/data/store/accounts/session.records';
 import { getUser } from '@/data/store/accounts/user.records';
 import { t } from '@/i18n';
 import { useOnDrawerChange } from '@/shell/drawer';
-import { useSelectors } from '@/shell/requests';
+import { useModifiers, useSelectors } from '@/shell/requests';
 import * as routes from '@/shell/routes';
 import { getEnvVariable, isInternalUser } from '@/shell/settings';
-import { useLogout } from '@/shell/useLogout';
 import { ScrollView } from '@/ui/basics/ScrollView';
 import { HeaderLayout } from '@/ui/header/HeaderLayout';
 import { layoutSizes, scaling } from '@/ui/theme';
@@ -28,7 +28,7 @@ const isForDevelopers = (email: string) =>
 /** The menu of what belongs to the user, and the way out. */
 export const UserScreen = () => {
   const { user } = useSelectors([getUser()]);
-  const logOut = useLogout();
+  const { run } = useModifiers([logout]);
   const onDrawerChange = useOnDrawerChange();
   return (
     <HeaderLayout
@@ -51,7 +51,7 @@ export const UserScreen = () => {
         {isForDevelopers(user.email ?? '') && (
           <MenuEntry label="Debug" icon="bug-report" to={routes.userNotificationsRoute.getPathname()} />
         )}
-        <MenuEntry label={t('sidebar.logout')} icon="exit-to-app" onPress={logOut} />
+        <MenuEntry label={t('sidebar.logout')} icon="exit-to-app" onPress={() => run('logout')} />
       </ScrollView>
     </HeaderLayout>
   );

@@ -1,11 +1,10 @@
 import { StyleSheet, View } from 'react-native';
-import { sendVerificationEmail } from '@/data/store/accounts/session.records';
+import { logout, sendVerificationEmail } from '@/data/store/accounts/session.records';
 import { isFrench, t, useLanguage } from '@/i18n';
 import { useGlobalMessage } from '@/shell/globalMessage';
 import { logError } from '@/shell/logError';
 import { useApiData } from '@/shell/requests';
 import { getEnvVariable } from '@/shell/settings';
-import { useLogout } from '@/shell/useLogout';
 import { Bullet } from '@/ui/basics/Bullet';
 import { openAddress } from '@/ui/basics/openAddress';
 import { pressByKeyboard } from '@/ui/basics/pressByKeyboard';
@@ -28,9 +27,8 @@ const pressable = (onPress: () => void) =>
 /** Asks the user to open the link that was sent to this address. */
 export const EmailVerificationPage = ({ email }: { email: string }) => {
   useLanguage();
-  const { run, modifying, isConnected } = useApiData({ modifiers: [sendVerificationEmail] });
+  const { run, modifying, isConnected } = useApiData({ modifiers: [sendVerificationEmail, logout] });
   const globalMessage = useGlobalMessage();
-  const logOut = useLogout();
 
   const sendAgain = async () => {
     if (await run('sendVerificationEmail', { email }))
@@ -47,7 +45,7 @@ export const EmailVerificationPage = ({ email }: { email: string }) => {
       <Bullet>{t('onRegisterModal.cause2')}</Bullet>
       <Bullet>
         {t('onRegisterModal.cause3p1')}
-        <Text {...pressable(logOut)} style={underlined}>
+        <Text {...pressable(() => run('logout'))} style={underlined}>
           {t('onRegisterModal.logOutText')}
         </Text>
         {t('onRegisterModal.cause3p2')}
