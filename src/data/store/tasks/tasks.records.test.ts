@@ -70,7 +70,10 @@ test('a task moves to another project', async () => {
   const { app, lists, expectSameAsService } = await open();
   await app.fetch(fetchCurrentProject({ projectId: garden.id }));
   const move = { projectId: house.id, taskId: paint.id, targetProjectId: garden.id };
+  const members = app.store.collections.get('members');
+  members.setEntity({ id: anna.id, calendarTaskIds: [paint.id] });
   await app.modify(moveTaskToProject, move);
+  expect(members.getEntity(anna.id)?.calendarTaskIds).toEqual([paint.id]);
   expect(lists()[0]?.tasksIds).toEqual([hang.id]);
   expect(lists(garden.id)[0]?.tasksIds).toEqual([paint.id]);
   await expectSameAsService();
