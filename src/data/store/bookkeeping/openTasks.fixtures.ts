@@ -5,7 +5,7 @@ import { fetchTask } from '../tasks/tasks.records';
 import { getProjects } from './picture.fixtures';
 import type { User } from './user.fixtures';
 
-const getListedTasks = (store: Store) =>
+export const getListedTasks = (store: Store) =>
   getProjects(store)
     .flatMap(({ tasklistsIds }) => store.collections.get('tasklists').getEntities(tasklistsIds))
     .flatMap(({ tasksIds = [], completedTasksIds = [] }) =>
@@ -19,7 +19,7 @@ function getWholeTasks(store: Store, known: Store) {
   return getListedTasks(store).filter((task) => whole.some(({ id }) => id === task.id));
 }
 
-const open = (app: App, tasks: readonly Pick<Task, 'id' | 'project'>[]) =>
+export const open = (app: App, tasks: readonly Pick<Task, 'id' | 'project'>[]) =>
   Promise.all(tasks.map(({ id, project }) => app.fetch(fetchTask({ projectId: project, taskId: id }))));
 
 export const openTasks = (app: App, projectId: string, tasks: readonly { id: string }[]) =>
