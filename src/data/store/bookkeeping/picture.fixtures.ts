@@ -1,3 +1,4 @@
+import { pick } from '@/data/api/body';
 import type { Store } from '@/data/manager/storeTypes';
 import type { Task } from '@/data/model';
 import type { Id, Timeslot } from '@/data/model/server';
@@ -21,6 +22,9 @@ function pictureTask(task: Task) {
       .sort(),
   };
 }
+
+/** Only what is changed on the task itself: a load of its project doesn't bring it. */
+const pictureCompleted = (task: Task) => pick(task, ['id', 'name', 'isImportant', 'isAnchor']);
 
 /** What the user sees of a store. Completed tasks count as far as they are known to `known` too. */
 export function picture(store: Store, known: Store) {
@@ -48,7 +52,8 @@ export function picture(store: Store, known: Store) {
             ?.filter((task) =>
               known.collections.get('tasklists').getEntity(id)?.completedTasksIds?.includes(task),
             )
-            .sort(),
+            .sort()
+            .map((task) => pictureCompleted(collections.get('tasks').getEntity(task)!)),
           tasks: collections.get('tasks').getEntities(tasksIds).map(pictureTask),
         })),
     })),
