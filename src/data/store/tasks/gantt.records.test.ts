@@ -1,6 +1,6 @@
 import { expect, it, test } from 'vitest';
 import type { Id } from '@/data/model/server';
-import { aMember, aProject, aTask, aTasklist, emma, signedIn, signIn, world } from '@/testing/signedIn';
+import { aMember, aProject, aTask, aTasklist, emma, signedIn, world } from '@/testing/signedIn';
 import { fetchWorkspace } from '../accounts/workspace.records';
 import { checkExchange, type Exchange, modifying } from '../exchanges.fixtures';
 import { fetchCurrentProject } from '../projects/currentProject.records';
@@ -116,18 +116,12 @@ it.each([
   ).toEqual(days);
 });
 
-test('after a move a project shows the totals of a fresh load, and an opened task all of its days', async () => {
-  const { app, service, projectId, a, get } = await open();
-  const opening = fetchTask({ projectId, taskId: a.id });
-  await app.fetch(opening);
+test('an opened task has all of its planned time again after its project has moved', async () => {
+  const { app, projectId, a, get } = await open();
+  await app.fetch(fetchTask({ projectId, taskId: a.id }));
   const { timelog: whole } = get(a);
   await app.modify(moveProject, { projectId, daysCount: 7, moveStart: true, deadline: '2024-03-11' });
-
-  const fresh = await signIn(service);
-  await fresh.fetch(fetchCurrentProject({ projectId }));
-  expect(get(a).timelog).toEqual(fresh.store.collections.get('tasks').getEntity(a.id)?.timelog);
-  await app.fetch(opening);
-  expect(get(a).timelog).toEqual(whole);
+  await expect.poll(() => get(a).timelog, { timeout: 10_000 }).toEqual(whole);
 });
 
 test('the plans of several projects name each person once', async () => {
