@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 import { t } from '@/i18n';
 import { useNavigate } from '@/shell/navigation';
 import { forgottenPasswordRoute, loginRoute, registerRoute } from '@/shell/routes';
-import { Text } from '@/ui/basics/Text';
+import { Announced } from '@/ui/basics/Announced';
 import { ThemedButton } from '@/ui/buttons/ThemedButton';
 import { fontSizes, scaling } from '@/ui/theme';
 import { AuthForm } from './AuthForm';
@@ -21,9 +21,7 @@ export const AlreadyUsedPanel = ({ socialSignIn }: { socialSignIn: SocialSignIn 
         onPress: () => navigate(registerRoute.getPathname(), { replace: true, state }),
       }}
     >
-      <Text role="alert" style={styles.notice}>
-        {t('registerScreen.alreadyUsedEmailLabel')}
-      </Text>
+      <Announced style={styles.notice}>{t('registerScreen.alreadyUsedEmailLabel')}</Announced>
       <ThemedButton
         title={t('registerScreen.goToLoginBtnLabel')}
         size="L"

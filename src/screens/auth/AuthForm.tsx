@@ -5,6 +5,7 @@ import { useNetInfo } from '@/shell/connectivity';
 import { useGlobalMessage } from '@/shell/globalMessage';
 import { useUpdateLanguage } from '@/shell/language';
 import { deleteAccountRoute } from '@/shell/routes';
+import { Announced } from '@/ui/basics/Announced';
 import { Text } from '@/ui/basics/Text';
 import { Touchable } from '@/ui/basics/Touchable';
 import { HeaderIcon } from '@/ui/header/HeaderIcon';
@@ -89,9 +90,9 @@ export const AuthForm = ({
             </Text>
           )}
           {formSubHeadingLabel && (
-            <Text aria-live="polite" style={styles.subHeading}>
+            <Announced role="status" style={styles.subHeading}>
               {formSubHeadingLabel}
-            </Text>
+            </Announced>
           )}
           {children}
         </View>

@@ -5,7 +5,7 @@ import { t } from '@/i18n';
 import { useLinkState } from '@/shell/linkState';
 import { useNavigate } from '@/shell/navigation';
 import { loginRoute } from '@/shell/routes';
-import { Text } from '@/ui/basics/Text';
+import { Announced } from '@/ui/basics/Announced';
 import { ThemedButton } from '@/ui/buttons/ThemedButton';
 import { checkEmail } from '@/ui/forms/checkEmail';
 import { FormTextInput } from '@/ui/forms/FormTextInput';
@@ -107,11 +107,7 @@ const RegisterForm = () => {
         width={AUTH_FIELD_WIDTH}
         onPress={handleRegisterBtnPress}
       />
-      {registerError !== '' && (
-        <Text role="alert" style={styles.error}>
-          {registerError}
-        </Text>
-      )}
+      {registerError !== '' && <Announced style={styles.error}>{registerError}</Announced>}
     </AuthForm>
   );
 };

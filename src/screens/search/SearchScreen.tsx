@@ -7,6 +7,7 @@ import { decoded } from '@/shell/decoded';
 import { useSelectors } from '@/shell/requests';
 import { useRouter } from '@/shell/router';
 import { SEARCH_QUERY_MIN_LENGTH, searchRoute } from '@/shell/routes';
+import { Announced } from '@/ui/basics/Announced';
 import { RouteLink } from '@/ui/basics/RouteLink';
 import { ScrollView } from '@/ui/basics/ScrollView';
 import { Text } from '@/ui/basics/Text';
@@ -21,9 +22,9 @@ import { useSearch } from './useSearch';
 const { moderateScale } = scaling;
 
 const Notice = ({ children }: { children: string }) => (
-  <Text role="status" style={styles.notice}>
+  <Announced role="status" style={styles.notice}>
     {children}
-  </Text>
+  </Announced>
 );
 
 interface ResultsProps {

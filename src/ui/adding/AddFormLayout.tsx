@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import type { Id } from '@/data/model/server';
 import { t } from '@/i18n';
-import { Text } from '../basics/Text';
+import { Announced } from '../basics/Announced';
 import { TextField } from '../forms/TextField';
 import { ModalPage } from '../modals/ModalScreen';
 import { CV_UI_COLORS, fontSizes, layoutSizes, ProjectColors, scaling } from '../theme';
@@ -49,11 +49,7 @@ export const NameField = ({ draft, ...props }: { draft: Draft; placeholder: stri
       onChangeText={draft.setName}
       containerStyle={styles.field}
     />
-    {draft.isRejected && (
-      <Text role="alert" style={styles.error}>
-        {t('addModal.emptyFieldErrorMessage')}
-      </Text>
-    )}
+    {draft.isRejected && <Announced style={styles.error}>{t('addModal.emptyFieldErrorMessage')}</Announced>}
   </>
 );
 

@@ -7,8 +7,8 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { Announced } from '../basics/Announced';
 import { Input, type InputProps } from '../basics/Input';
-import { Text } from '../basics/Text';
 import { CV_UI_COLORS, fontSizes, layoutSizes, scaling, THEME_COLORS } from '../theme';
 import { useHiddenEntry } from './useHiddenEntry';
 import { ValidationMessage } from './ValidationMessage';
@@ -84,9 +84,7 @@ export const FormTextInput = ({
         {toggle}
       </View>
       {error ? (
-        <Text aria-live="polite" style={styles.error}>
-          {error}
-        </Text>
+        <Announced style={styles.error}>{error}</Announced>
       ) : (
         <ValidationMessage
           type={result?.type}

@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { Text } from '../basics/Text';
+import { Announced } from '../basics/Announced';
 import { Touchable } from '../basics/Touchable';
 import { CV_UI_COLORS, fontSizes, scaling, THEME_COLORS } from '../theme';
 import type { ValidationResult } from './validation';
@@ -15,11 +15,7 @@ const colors = { ERROR: CV_UI_COLORS.RED_MSG, WARNING: THEME_COLORS.ORANGE };
 /** What is wrong with a field, in one line under it. */
 export const ValidationMessage = ({ type, message, onPressEvent }: ValidationMessageProps) => {
   if (!message) return null;
-  const text = (
-    <Text aria-live="polite" style={[styles.message, type && { color: colors[type] }]}>
-      {message}
-    </Text>
-  );
+  const text = <Announced style={[styles.message, type && { color: colors[type] }]}>{message}</Announced>;
   return onPressEvent ? <Touchable onPress={onPressEvent}>{text}</Touchable> : text;
 };
 

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
-import { Text } from '../basics/Text';
+import { Announced } from '../basics/Announced';
 import { ThemedButton } from '../buttons/ThemedButton';
 import { fontSizes, scaling } from '../theme';
 
@@ -16,9 +16,7 @@ interface TryAgainProps {
 /** Stands in for what could not be loaded. */
 export const TryAgain = ({ message = t('failures.notLoaded'), onPress, isInline }: TryAgainProps) => (
   <View style={[styles.notice, isInline ? styles.line : styles.page]}>
-    <Text role="alert" style={styles.message}>
-      {message}
-    </Text>
+    <Announced style={styles.message}>{message}</Announced>
     <ThemedButton
       title={t('failures.tryAgain')}
       theme={isInline ? 'SECONDARY' : 'ACTION'}

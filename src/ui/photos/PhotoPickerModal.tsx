@@ -2,8 +2,8 @@ import { Linking, StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import type { Photo, PhotoLibrary } from '@/platform/photos';
 import { logError } from '@/shell/logError';
+import { Announced } from '../basics/Announced';
 import { FlatList } from '../basics/FlatList';
-import { Text } from '../basics/Text';
 import { ThemedButton } from '../buttons/ThemedButton';
 import { ModalScreen } from '../modals/ModalScreen';
 import { EmptyState } from '../pages/EmptyState';
@@ -23,9 +23,7 @@ interface PhotoLibraryGridProps {
 
 const NoAccess = () => (
   <View style={styles.notice}>
-    <Text role="alert" style={styles.reason}>
-      {t('photoPicker.allowInSettings')}
-    </Text>
+    <Announced style={styles.reason}>{t('photoPicker.allowInSettings')}</Announced>
     <ThemedButton
       title={t('photoPicker.openSettings')}
       onPress={() => Linking.openSettings().catch(logError)}

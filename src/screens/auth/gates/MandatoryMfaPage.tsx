@@ -3,6 +3,7 @@ import { logout } from '@/data/store/accounts/session.records';
 import { t, useLanguage } from '@/i18n';
 import { useModifiers } from '@/shell/requests';
 import { useBackPress } from '@/shell/useBackPress';
+import { Announced } from '@/ui/basics/Announced';
 import type { InputProps } from '@/ui/basics/Input';
 import { Text } from '@/ui/basics/Text';
 import { Touchable } from '@/ui/basics/Touchable';
@@ -74,9 +75,9 @@ export const MandatoryMfaPage = () => {
           editable={!!device && !proving.isRunning}
         />
         {isCodeWrong && (
-          <Text role="alert" style={[gateTexts.plain, gateTexts.centred, styles.error]}>
+          <Announced style={[gateTexts.plain, gateTexts.centred, styles.error]}>
             {t('mfaDeviceModal.invalidOtpTokenError')}
-          </Text>
+          </Announced>
         )}
 
         <Touchable

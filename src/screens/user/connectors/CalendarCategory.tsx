@@ -3,7 +3,7 @@ import type { Connector } from '@/data/model/connectors';
 import { getFlatItems } from '@/data/store/projects/items.records';
 import { t } from '@/i18n';
 import { useSelectors } from '@/shell/requests';
-import { Text } from '@/ui/basics/Text';
+import { Announced } from '@/ui/basics/Announced';
 import { SECTION_MARGIN } from '@/ui/sections/sectionStyles';
 import { fontSizes } from '@/ui/theme';
 import { type CategoryProps, ConnectorCategory, providerLabel } from './ConnectorCategory';
@@ -13,9 +13,9 @@ import { ConnectorProjectRow } from './ConnectorProjectRow';
 export const CalendarCategory = (props: CategoryProps) => (
   <ConnectorCategory {...props}>
     {props.providerHasBeenAuth && (
-      <Text role="status" style={styles.congratulation}>
+      <Announced role="status" style={styles.congratulation}>
         {t('userScreen.connectors.providerHasBeenAuth', { providerName: providerLabel(props.connectorType) })}
-      </Text>
+      </Announced>
     )}
     {props.connector && <ProjectRows connector={props.connector} />}
   </ConnectorCategory>

@@ -5,6 +5,7 @@ import { getUserPrimaryEmailAddress } from '@/data/store/accounts/user';
 import { getUser } from '@/data/store/accounts/user.records';
 import { t } from '@/i18n';
 import { useApiData } from '@/shell/requests';
+import { Announced } from '@/ui/basics/Announced';
 import { Text } from '@/ui/basics/Text';
 import { ThemedButton } from '@/ui/buttons/ThemedButton';
 import { fontFamilies, fontSizes, scaling, THEME_COLORS } from '@/ui/theme';
@@ -26,9 +27,9 @@ export const EmailVerificationStatus = ({ emailType }: { emailType: EmailType })
   const email = getUserPrimaryEmailAddress(data.user)?.email ?? '';
   return (
     <View style={styles.row}>
-      <Text aria-live="polite" style={styles.text}>
+      <Announced role="status" style={styles.text}>
         {t(isSent ? `${texts}.successMessage` : `${texts}.unverifiedEmailLabel`)}
-      </Text>
+      </Announced>
       {!isSent && (
         <ThemedButton
           size="S"
