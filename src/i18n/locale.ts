@@ -1,5 +1,6 @@
 import { useSyncExternalStore } from 'react';
 import { deviceLocale } from '@/platform/deviceLocale';
+import { setPageLanguage } from '@/platform/pageLanguage';
 import english from './en.json';
 import canadianEnglish from './en-CA.json';
 import britishEnglish from './en-GB.json';
@@ -30,6 +31,10 @@ let currentLocale = '';
 let tables: readonly object[] = [english];
 const listeners = new Set<() => void>();
 
+/** The current locale if there are texts for it, else its language, else American English. */
+export const getLanguage = (): string =>
+  [currentLocale, languageOf(currentLocale)].find((name) => tableNames.includes(name)) ?? LANGUAGES.enUS;
+
 /** Tables that are loaded take effect before this returns. The last call wins, whatever loads first. */
 export const changeLanguage = async (locale: string) => {
   wantedLocale = locale;
@@ -42,15 +47,12 @@ export const changeLanguage = async (locale: string) => {
   tables = [regionTables[locale], languageTables.get(language), english].filter(
     (table) => table !== undefined,
   );
+  setPageLanguage(getLanguage());
   for (const listener of listeners) listener();
 };
 
 /** Settles when the texts of the device's language are there, or can't be had and English stands in. */
 export const deviceLanguageReady = changeLanguage(deviceLocale()).catch(() => undefined);
-
-/** The current locale if there are texts for it, else its language, else American English. */
-export const getLanguage = (): string =>
-  [currentLocale, languageOf(currentLocale)].find((name) => tableNames.includes(name)) ?? LANGUAGES.enUS;
 
 /** Whether numbers, weeks and web pages follow French habits. */
 export const isFrench = () => LANGUAGE_GROUPS.FRENCH.includes(getLanguage());

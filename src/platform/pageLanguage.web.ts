@@ -1,0 +1,2 @@
+export const setPageLanguage = (language: string) =>
+  globalThis.document?.documentElement.setAttribute('lang', language);
