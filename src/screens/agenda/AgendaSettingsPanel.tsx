@@ -30,6 +30,7 @@ export const AgendaSettingsPanel = ({ onAdd }: { onAdd: () => void }) => {
         onPress={({ value }) => showTimelogs(value)}
       />
       <CustomSelect
+        label={t('agenda.displayTimelogsLabel')}
         placeholder={t('agenda.displayTimelogsLabel')}
         options={[
           { value: TIMELOG_FIELDS.PLANNED, label: t('agenda.plannedTimelogLabel') },

@@ -20,7 +20,7 @@ export interface EditionProps
     TextInputProps,
     'multiline' | 'keyboardType' | 'editable' | 'maxLength' | 'placeholder' | 'autoCapitalize'
   > {
-  label?: string;
+  label: string;
   value?: string;
   validationError?: (text: string) => ValidationResult | null | undefined;
   /** Asks for the user's password as well, and stays until the service has accepted it. */

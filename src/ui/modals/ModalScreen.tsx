@@ -6,7 +6,7 @@ import { fontSizes } from '../theme';
 import { ModalWindow, type ModalWindowProps } from './ModalWindow';
 
 interface ModalPageProps extends Pick<HeaderLayoutProps<never>, 'avatar' | 'pageColor'> {
-  title: string | undefined;
+  title: string;
   /** The arrow is for pages on which there is nothing to throw away. */
   closeIcon?: 'close' | 'arrow-back';
   onClose: () => void;

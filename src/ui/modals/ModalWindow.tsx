@@ -8,7 +8,8 @@ import { AboveWindow } from './topmost';
 import { WindowFocus } from './WindowFocus';
 import { WindowFrame, type WindowFrameProps } from './WindowFrame';
 
-export interface ModalWindowProps extends Pick<WindowFrameProps, 'onShow' | 'aria-label'> {
+export interface ModalWindowProps extends Pick<WindowFrameProps, 'onShow'> {
+  'aria-label': string;
   isVisible: boolean;
   /** The screen stays in sight under a veil, which the window draws. */
   transparent?: boolean;

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import { t } from '@/i18n';
 import { Throbber, throbberSizes } from '../buttons/Throbber';
 import { ModalWindow } from '../modals/ModalWindow';
 import { CV_UI_COLORS } from '../theme';
@@ -26,7 +27,7 @@ export const LoadingScreen = ({
     </View>
   );
   return isFullscreen ? (
-    <ModalWindow isVisible onRequestClose={() => {}}>
+    <ModalWindow aria-label={t('accessibility.loadingLabel')} isVisible onRequestClose={() => {}}>
       <StatusBarOver isLight={!reversedColors} />
       {content}
     </ModalWindow>

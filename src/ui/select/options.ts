@@ -67,7 +67,7 @@ export const findSelected = <Option extends SelectOption>(
 interface ListProps<Option extends SelectOption> {
   options: Options<Option>;
   /** The title of the list. */
-  label?: string;
+  label: string;
   searchable?: boolean;
   searchPlaceholder?: string;
   /** Keeps an option for a search text. */

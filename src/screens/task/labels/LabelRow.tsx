@@ -42,6 +42,7 @@ export const LabelRow = ({ color, id, name, carriedId, number }: LabelRowProps) 
   };
 
   const spokenName = name || t('accessibility.unnamedLabel', { number });
+  const renameLabel = t('accessibility.renameLabel', { name: spokenName });
   const isWaiting = modifying.createTaskLabel || modifying.deleteTaskLabel || modifying.createProjectLabel;
   return (
     <View style={styles.row}>
@@ -53,7 +54,7 @@ export const LabelRow = ({ color, id, name, carriedId, number }: LabelRowProps) 
         onPress={toggle}
       />
       <Touchable
-        aria-label={t('accessibility.renameLabel', { name: spokenName })}
+        aria-label={renameLabel}
         needsConnection
         disabled={isWaiting}
         style={[styles.pill, { backgroundColor: `#${color}` }]}
@@ -62,6 +63,7 @@ export const LabelRow = ({ color, id, name, carriedId, number }: LabelRowProps) 
         <Text style={[styles.name, { color: getSecondaryItemColor(color) }]}>{name}</Text>
       </Touchable>
       <InlineInputModal
+        aria-label={renameLabel}
         isVisible={isEditing}
         value={name}
         canSubmit={isConnected}

@@ -32,7 +32,7 @@ it('makes one label of a new colour, names it, and takes it off the task again',
   };
   const name = async (old: string, text: string) => {
     await pressButtons(`Rename ${old}`);
-    await type(byRole('textbox', 'Text'), text);
+    await type(byRole('textbox', `Rename ${old}`), text);
     await pressButtons('Send');
   };
   await pressButtons('Menu', 'Labels');
