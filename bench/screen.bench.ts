@@ -46,7 +46,7 @@ const openProject = async ({ page }: Phone) => {
 
 const goHome = async ({ page }: Phone) => {
   await settle(page);
-  await page.getByRole('button', { name: 'Menu', exact: true }).tap();
+  await page.getByRole('button', { name: /^Menu(,|$)/ }).tap();
   await page.getByRole('link', { name: 'Projects', exact: true }).tap();
   await page.locator(tile).waitFor();
   await settle(page);

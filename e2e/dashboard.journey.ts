@@ -9,7 +9,7 @@ it('follows a count to its tasks, ticks one, loads more and comes back to the sa
   const { page, complaints } = await openClient({ world: state }, { user: emma, at: '/dashboard' });
   const row = (index: number) => page.getByRole('link', { name: `Task ${index}.` });
 
-  await page.getByRole('link', { name: 'To plan, 121' }).click();
+  await page.getByRole('link', { name: '121 To plan' }).click();
   await page.getByRole('checkbox', { name: 'Task 1.' }).click();
   await row(1).waitFor({ state: 'detached' });
   expect(state.tasks.get(tasks[1]!.id)!.completion).toBe(100);
@@ -23,7 +23,7 @@ it('follows a count to its tasks, ticks one, loads more and comes back to the sa
   await row(101).waitFor();
 
   await page.getByRole('button', { name: 'Back' }).click();
-  await page.getByRole('link', { name: 'To plan, 120' }).waitFor();
+  await page.getByRole('link', { name: '120 To plan' }).waitFor();
   expect(complaints).toEqual([]);
 });
 
@@ -43,16 +43,16 @@ it('opens a shared widget, which a task leaves when it is no longer important', 
   const { page, complaints } = await openClient({ world: state }, { user: emma, at: '/dashboard' });
 
   await page.getByRole('tab', { name: 'Customized' }).click();
-  await page.getByRole('link', { name: 'Late, All members, All projects, 0' }).click();
+  await page.getByRole('link', { name: 'Late All members All projects 0' }).click();
   await page.getByText('No tasks to display').waitFor();
   await page.getByRole('button', { name: 'Back' }).click();
 
-  await page.getByRole('link', { name: 'Urgent, Anna Berg, House, 2' }).click();
+  await page.getByRole('link', { name: 'Urgent Anna Berg House 2' }).click();
   await page.getByRole('heading', { name: 'Urgent' }).waitFor();
   await page.getByRole('switch', { name: 'Paint is important' }).click();
   await page.getByRole('link', { name: 'Paint' }).waitFor({ state: 'detached' });
   await page.getByRole('button', { name: 'Back' }).click();
-  await page.getByRole('link', { name: 'Urgent, Anna Berg, House, 1' }).waitFor();
+  await page.getByRole('link', { name: 'Urgent Anna Berg House 1' }).waitFor();
   expect(complaints).toEqual([]);
 });
 

@@ -62,7 +62,7 @@ it('discusses a task, labels it, gives it actions and a file, and finishes it', 
   await phone.text('The attachment was successfully added.').waitFor();
   await phone.press('Close');
   const downloading = page.waitForEvent('download');
-  await phone.press('Façade 2.txt');
+  await page.getByRole('button', { name: /^Façade 2.txt Emma Hart/ }).click();
   const download = await downloading;
   expect([download.suggestedFilename(), await readFile(await download.path(), 'utf8')]).toEqual([
     'Façade 2.txt',

@@ -43,7 +43,7 @@ it('ticks, flags and adds tasks, all of it for good', async () => {
   const { page, complaints } = await openHouse();
   await tick(page, 'Sand').click();
   await tick(page, 'Sand').waitFor({ state: 'hidden' });
-  await page.getByRole('button', { name: 'Completed tasks (1)' }).click();
+  await page.getByRole('button', { name: 'Completed tasks 1' }).click();
   expect(await tick(page, 'Sand').isChecked()).toBe(true);
 
   await page.getByRole('switch', { name: 'Paint is important' }).click();

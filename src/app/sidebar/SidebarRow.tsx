@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { matchPath, useLocation } from 'react-router';
+import { t } from '@/i18n';
 import { RouteLink } from '@/ui/basics/RouteLink';
 import { Text } from '@/ui/basics/Text';
 import { NotificationTag } from '@/ui/header/NotificationTag';
@@ -10,7 +11,7 @@ const { moderateScale } = scaling;
 interface SidebarRowProps {
   name: string;
   pathname: string;
-  /** Something waits for the user there. */
+  /** Invitations wait for the user there. */
   isMarked?: boolean;
   disabled?: boolean;
   textColor?: string;
@@ -33,6 +34,7 @@ export const SidebarRow = ({
     <RouteLink
       to={pathname}
       disabled={disabled}
+      aria-label={isMarked ? t('accessibility.invitationsWaitLabel', { name }) : undefined}
       aria-current={isActive ? 'page' : undefined}
       style={[styles.row, isActive && { backgroundColor: activeBackgroundColor }]}
     >

@@ -1,6 +1,13 @@
-import { type ReactNode, use } from 'react';
-import { Pressable, type PressableProps, type StyleProp, type ViewStyle } from 'react-native';
+import { type ReactNode, type Ref, use } from 'react';
+import {
+  Pressable,
+  type PressableProps,
+  type StyleProp,
+  type ViewInstance,
+  type ViewStyle,
+} from 'react-native';
 import { notingPress } from '@/platform/focus';
+import { pictureCalled } from '@/platform/names';
 import { useReach } from '@/platform/reach';
 import { NetInfoContext } from '@/shell/connectivity';
 import { unusableStyle } from '../theme';
@@ -14,6 +21,11 @@ export interface TouchableProps extends Omit<PressableProps, 'style' | 'children
   needsConnection?: boolean;
   /** It lies on something else that is pressed more often, and takes no touches beyond its own box. */
   isInset?: boolean;
+  /** It shows nothing but a picture, such as a badge with initials. */
+  isPicture?: boolean;
+  /** What its long press does. With this the menu key and a screen reader's action do that too. */
+  longPressLabel?: string;
+  ref?: Ref<ViewInstance>;
 }
 
 /** What can be pressed by finger, pointer and keyboard, and shows it by fading. A finger gets at least 44 points. */
@@ -23,6 +35,8 @@ export const Touchable = ({
   pressedOpacity = 0.6,
   needsConnection = false,
   isInset = false,
+  isPicture = false,
+  longPressLabel,
   ...given
 }: TouchableProps) => {
   const isOffline = needsConnection && use(NetInfoContext)?.isConnected === false;
@@ -31,8 +45,9 @@ export const Touchable = ({
   return (
     <Pressable
       role={role}
-      {...pressByKeyboard(role, props)}
+      {...pressByKeyboard(role, props, longPressLabel)}
       {...props}
+      {...(isPicture && pictureCalled(props['aria-label'], props.children))}
       {...(!isInset && reach)}
       onPress={notingPress(props.onPress)}
       style={({ pressed }) => [style, isOffline && unusableStyle, pressed && { opacity: pressedOpacity }]}

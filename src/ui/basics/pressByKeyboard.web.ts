@@ -10,17 +10,23 @@ const missingKeys: { [Role in NonNullable<PressableProps['role']>]?: string } = 
   option: ' ',
 };
 
+const isMenuKey = ({ key, shiftKey }: KeyboardEvent) => key === 'ContextMenu' || (shiftKey && key === 'F10');
+
 export const pressByKeyboard = (
   role: PressableProps['role'],
-  { onPress, disabled }: Pick<PressableProps, 'onPress' | 'disabled'>,
+  { onPress, onLongPress, disabled }: Pick<PressableProps, 'onPress' | 'onLongPress' | 'disabled'>,
+  longPressLabel?: string,
 ): Pick<PressableProps, 'onKeyDown'> => {
   const missingKey = role && missingKeys[role];
-  if (!missingKey || disabled) return {};
+  const onMenuKey = longPressLabel ? onLongPress : undefined;
+  if ((!missingKey && !onMenuKey) || disabled) return {};
   return {
+    ...(onMenuKey && { 'aria-keyshortcuts': 'Shift+F10' }),
     onKeyDown: (event) => {
-      const { key, target, currentTarget } = event as unknown as KeyboardEvent;
-      if (key !== missingKey || target !== currentTarget) return;
-      onPress?.(event as unknown as GestureResponderEvent);
+      const pressed = event as unknown as KeyboardEvent;
+      const act = isMenuKey(pressed) ? onMenuKey : pressed.key === missingKey && onPress;
+      if (!act || pressed.target !== pressed.currentTarget) return;
+      act(event as unknown as GestureResponderEvent);
       event.preventDefault();
     },
   };

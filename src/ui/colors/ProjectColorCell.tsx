@@ -58,6 +58,7 @@ export const ProjectColorCell = ({
             style={colorCellStyles.container}
             onPress={() => handleColorPress(color)}
             onLongPress={open}
+            longPressLabel={!preset && options.length > 0 ? t('accessibility.menuLabel') : undefined}
           >
             {isSelected && <View style={[styles.halo, { backgroundColor: color }]} />}
             <View style={[colorCellStyles.disc, { backgroundColor: color }]} />

@@ -1,6 +1,7 @@
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { t } from '@/i18n';
 import { keepsFocus } from '@/platform/keepsFocus';
+import { combobox } from '@/platform/names';
 import { Icon } from '../basics/Icon';
 import { Text } from '../basics/Text';
 import { Touchable } from '../basics/Touchable';
@@ -52,10 +53,8 @@ export const PickerField = ({
       ]}
     >
       <Touchable
-        role="combobox"
+        {...combobox(text ?? placeholder)}
         aria-label={label || undefined}
-        // On phones the label hides the text.
-        aria-valuetext={text ?? placeholder}
         aria-expanded={isOpen}
         disabled={disabled}
         pressedOpacity={0.2}

@@ -22,7 +22,7 @@ export const BuzzLink = ({ unseenBuzzCount = 0, color }: BuzzLinkProps) => {
   return (
     <RouteLink
       to={userBuzzsRoute.getPathname()}
-      aria-label={unseenBuzzCount > 0 ? `${label} (${count})` : label}
+      aria-label={unseenBuzzCount > 0 ? `${label}, ${count}` : label}
       needsConnection
       style={styles.button}
     >

@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react';
 import { Animated, type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { getUser } from '@/data/store/accounts/user.records';
+import { t } from '@/i18n';
 import { bottomInset } from '@/platform/insets';
 import { useSelectors } from '@/shell/requests';
-import type { NamedGlyph } from '../basics/iconLabels';
+import { iconLabel, type NamedGlyph } from '../basics/iconLabels';
 import { Text } from '../basics/Text';
 import { ModalActionMenu, type ModalActionMenuProps } from '../modals/ModalActionMenu';
 import { StatusBarOver } from '../pages/StatusBarOver';
@@ -92,9 +93,12 @@ export const HeaderLayout = <MenuValue,>(props: HeaderLayoutProps<MenuValue>) =>
     if (props.leftIcnElement) return props.leftIcnElement;
     if (!props.leftIconName) return null;
     const isMarked = props.displayNotificationsTag && (unseenBuzzCount > 0 || pendingMembershipsCount > 0);
+    const markedLabel = unseenBuzzCount > 0 ? 'buzzesWaitLabel' : 'invitationsWaitLabel';
+    const name = iconLabel(props.leftIconName)!;
     return (
       <HeaderIcon
         name={props.leftIconName}
+        aria-label={isMarked ? t(`accessibility.${markedLabel}`, { name }) : name}
         size={leftIconFontSize}
         style={props.leftIconExtendedStyle}
         onPress={props.onLeftPress}
@@ -147,7 +151,7 @@ export const HeaderLayout = <MenuValue,>(props: HeaderLayoutProps<MenuValue>) =>
             {avatar && <View style={styles.avatar}>{avatar}</View>}
           </View>
           <View style={styles.middle}>
-            {headerTitle !== undefined && (
+            {!!headerTitle && (
               <Text
                 role="heading"
                 maxFontSizeMultiplier={LARGEST_TITLE_SCALE}

@@ -59,7 +59,7 @@ test('the user menu counts the buzzes up to 99 and leads to them', async () => {
     '/',
     [0, 99, 100].map((count) => <UserMenu key={count} unseenBuzzCount={count} color={WHITE} />),
   );
-  expect(namesByRole('link')).toEqual(['Buzz', 'Buzz (99)', 'Buzz (99+)']);
+  expect(namesByRole('link')).toEqual(['Buzz', 'Buzz, 99', 'Buzz, 99+']);
   await press(byRole('link', 'Buzz'));
   expect(history.location().pathname).toBe('/user/buzzs');
 });

@@ -5,6 +5,7 @@ import type { Member } from '@/data/model';
 import { permissionLevel } from '@/data/model/permissions';
 import type { Id, Level } from '@/data/model/server';
 import { t } from '@/i18n';
+import { combobox } from '@/platform/names';
 import { PersonRow } from '../avatars/PersonRow';
 import { Touchable } from '../basics/Touchable';
 import { ThemedButton } from '../buttons/ThemedButton';
@@ -50,9 +51,8 @@ export const AddSmartTagModal = ({
 
   const renderLevel = (member: Member) => (
     <Touchable
-      role="combobox"
+      {...combobox(permissionText(levelOf(member)))}
       aria-label={member.name}
-      aria-valuetext={permissionText(levelOf(member))}
       aria-expanded={member.id === edited?.id}
       style={styles.level}
       onPress={() => setEdited(member)}

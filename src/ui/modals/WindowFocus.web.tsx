@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef } from 'react';
+import { useId, useLayoutEffect, useRef } from 'react';
 
 const quietly = { preventScroll: true };
 const openLayers: HTMLElement[] = [];
@@ -16,17 +16,23 @@ const stack = () => {
  */
 export const WindowFocus = ({ isOpen }: { isOpen: boolean }) => {
   const mark = useRef<HTMLElement>(null);
+  const id = useId();
   useLayoutEffect(() => {
     const layer = mark.current?.closest<HTMLElement>('body > *');
     if (!isOpen || !layer) return;
     const opener = document.activeElement as HTMLElement | null;
     // What opens a window may be gone when that closes, as an entry of the speed dial is.
     const place = opener?.parentElement?.closest<HTMLElement>('[tabindex]');
+    // A field whose list is open has to say where that is.
+    const field = document.querySelector('[role="combobox"][aria-expanded="true"]:not([aria-controls])');
+    layer.id = id;
+    field?.setAttribute('aria-controls', id);
     openLayers.push(layer);
     stack();
     layer.tabIndex = -1;
     layer.focus(quietly);
     return () => {
+      field?.removeAttribute('aria-controls');
       openLayers.splice(openLayers.indexOf(layer), 1);
       stack();
       const { activeElement, body } = document;
@@ -34,6 +40,6 @@ export const WindowFocus = ({ isOpen }: { isOpen: boolean }) => {
       layer.inert = true;
       if (hadFocus) (opener?.isConnected ? opener : place)?.focus(quietly);
     };
-  }, [isOpen]);
+  }, [isOpen, id]);
   return <span ref={mark} hidden />;
 };

@@ -27,6 +27,7 @@ export const EditableAvatar = ({ onUpload, ...badge }: EditableAvatarProps) => {
   return (
     <>
       <Touchable
+        isPicture
         aria-label={title}
         onPress={() => (library ? setDisplayPhotoPicker(true) : upload(pickPhoto))}
       >

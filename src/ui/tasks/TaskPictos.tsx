@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 import type { Section } from '@/data/model/server';
-import { t } from '@/i18n';
 import { useNetInfo } from '@/shell/connectivity';
 import { type Glyph, Icon } from '@/ui/basics/Icon';
 import { Text } from '@/ui/basics/Text';
@@ -18,7 +17,7 @@ import type { DisplayTaskDate } from './filters';
 import type { ShownTask } from './rowTask';
 import { type Opening, TaskLink } from './TaskLink';
 import { TaskMemberBadges } from './TaskMemberBadges';
-import { hasNews, hasTimelogs } from './taskLook';
+import { describeWork, hasNews, hasTimelogs } from './taskLook';
 
 const { moderateScale } = scaling;
 const { GREY_74 } = CV_UI_COLORS;
@@ -61,6 +60,7 @@ export const TaskPictos = (props: PictosProps) => {
           opening={opening}
           isInset
           tab="who"
+          isPicture
           aria-label={assignedMembers.map(({ name }) => name).join(', ')}
         >
           <TaskMemberBadges members={assignedMembers} badgesNumber={isConfidential ? 1 : 2} />
@@ -77,7 +77,7 @@ export const TaskPictos = (props: PictosProps) => {
           opening={opening}
           isInset
           tab="who"
-          aria-label={t('taskDetailModal.whoTabLabel')}
+          aria-label={describeWork(task)}
           style={styles.link}
         >
           {task.actionCount > 0 && picto('flash-on', colorOf('actions'))}

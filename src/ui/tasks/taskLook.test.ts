@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import type { Label, Task } from '@/data/model';
 import type { Section } from '@/data/model/server';
+import { LABEL_COLORS } from '../theme';
 import { describeRow, foldMembers, getStripe, hasDateInfo, hasNews, hasPictos } from './taskLook';
 
 const aTask = (fields: object) => ({ completion: 0, ...fields }) as Task;
@@ -83,5 +84,17 @@ it.each([
   [{ commentCount: 1, lastModifiedComments: '2025-05-14T15:00:00Z' }, 'Paint, comments, new'],
   [{ commentCount: 0, lastModifiedComments: '2025-05-14T15:00:00Z' }, 'Paint'],
 ])('says the signs of %j', (fields, label) => {
-  expect(describeRow(aTask({ name: 'Paint', ...fields }))).toBe(label);
+  expect(describeRow({ ...aTask({ name: 'Paint', ...fields }), labels: [] })).toBe(label);
+});
+
+it('says the number and the labels of a task, also those without a name', () => {
+  const labels = ['Urgent', ''].map((name, index) => ({
+    id: `${index}`,
+    name,
+    color: LABEL_COLORS[index]!,
+    isVisible: true,
+  }));
+  expect(describeRow({ ...aTask({ name: 'Paint', number: 7 }), labels }, { displayTaskNumber: true })).toBe(
+    'Paint #7, labels: Urgent, Color 2',
+  );
 });

@@ -18,8 +18,6 @@ const AVATAR_SIZE = scaling.moderateScale(20);
 
 const CustomizedDashboardTile = ({ item }: { item: DetailedDashboardItem }) => {
   const { id, name, member, project, tasksCount, color } = item;
-  const allMembers = t('dashboardScreen.customizedDashboard.allMembersLabel');
-  const allProjects = t('dashboardScreen.customizedDashboard.allProjectsLabel');
   const all = (label: string) => (
     <Text numberOfLines={1} style={styles.all}>
       {label}
@@ -28,15 +26,22 @@ const CustomizedDashboardTile = ({ item }: { item: DetailedDashboardItem }) => {
   return (
     <Tile
       to={customizedDashboardWidgetRoute.getPathname({ widgetId: id })}
-      label={[name, member?.name ?? allMembers, project?.name ?? allProjects, tasksCount].join(', ')}
       minHeight={layoutSizes.DASHBOARD_WIDGET_HEIGHT}
     >
       <TileName name={name} />
       <View style={styles.line}>
-        {member ? <DashboardMemberInfo member={member} dimension={AVATAR_SIZE} /> : all(allMembers)}
+        {member ? (
+          <DashboardMemberInfo member={member} dimension={AVATAR_SIZE} />
+        ) : (
+          all(t('dashboardScreen.customizedDashboard.allMembersLabel'))
+        )}
       </View>
       <View style={styles.line}>
-        {project ? <DashboardProjectInfo project={project} /> : all(allProjects)}
+        {project ? (
+          <DashboardProjectInfo project={project} />
+        ) : (
+          all(t('dashboardScreen.customizedDashboard.allProjectsLabel'))
+        )}
       </View>
       <TileCount count={tasksCount} color={color} />
     </Tile>

@@ -14,7 +14,6 @@ import { Tile, TileCount, TileGrid, TileName } from './tiles';
 const PersonalDashboardTile = ({ item: { id, name, count, color } }: { item: PersonalDashboardItem }) => (
   <Tile
     to={personalDashboardWidgetRoute.getPathname({ widgetId: id })}
-    label={`${name}, ${count}`}
     minHeight={layoutSizes.MY_WIDGET_HEIGHT}
   >
     <TileCount count={count} color={color} />

@@ -36,15 +36,13 @@ export const TileGrid = ({ keptAs, children }: { keptAs: string; children: React
 
 interface TileProps {
   to: string;
-  /** All that the tile says, in the order in which it is best heard. */
-  label: string;
   minHeight: number;
   children: ReactNode;
 }
 
-export const Tile = ({ to, label, minHeight, children }: TileProps) => (
+export const Tile = ({ to, minHeight, children }: TileProps) => (
   <View style={styles.place}>
-    <RouteLink to={to} needsConnection aria-label={label} style={[styles.tile, { minHeight }]}>
+    <RouteLink to={to} needsConnection style={[styles.tile, { minHeight }]}>
       {children}
     </RouteLink>
   </View>

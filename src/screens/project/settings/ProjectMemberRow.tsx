@@ -104,7 +104,7 @@ const MemberPicture = ({ member }: { member: ListedMember }) => {
     ? userProfileRoute.getPathname()
     : teamMemberDetailRoute.getPathname({ memberId: member.id });
   return (
-    <RouteLink aria-label={member.name} to={to}>
+    <RouteLink isPicture aria-label={member.name} to={to}>
       {picture}
     </RouteLink>
   );

@@ -24,12 +24,7 @@ export const CompletedTasksHeader = ({
 }: CompletedTasksHeaderProps) => {
   const label = t('projectScreen.completedTasklist.completedLabel');
   return (
-    <Touchable
-      aria-label={`${label} (${completedCount})`}
-      aria-expanded={isOpen}
-      style={styles.header}
-      onPress={onPress}
-    >
+    <Touchable aria-expanded={isOpen} style={styles.header} onPress={onPress}>
       <View style={styles.content}>
         <Icon
           name={isOpen ? 'keyboard-arrow-down' : 'keyboard-arrow-right'}

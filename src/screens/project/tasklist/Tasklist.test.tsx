@@ -54,7 +54,7 @@ it('moves a ticked task to the completed ones, and back', async () => {
   await press(byRole('checkbox', 'Paint'));
   await settle();
   expect(namesByRole('link')).toEqual(['Sweep']);
-  await press(byRole('button', 'Completed tasks (1)'));
+  await press(byRole('button', 'Completed tasks1'));
   await settle();
   expect(namesByRole('link')).toEqual(['Sweep', 'Paint']);
   await press(byRole('checkbox', 'Paint'));
@@ -78,7 +78,7 @@ it('shows completed tasks among the others, which takes loading them', async () 
 it('says in their place that the completed tasks could not be loaded', async () => {
   const { sent } = await drawList([aTask({ name: 'Sweep', completion: 100 })]);
   sent.mockResolvedValueOnce(new Response('', { status: 500 }));
-  await press(byRole('button', 'Completed tasks (1)'));
+  await press(byRole('button', 'Completed tasks1'));
   await settle();
   await settle();
   expect(namesByRole('alert')).toEqual(['This could not be loaded.']);

@@ -46,6 +46,7 @@ const Actions = () => {
 
   const renderAction = ({ item: action }: { item: TaskAction }) => {
     const member = members.get(action.memberId ?? '');
+    const assignLabel = t('accessibility.assignLabel', { name: action.name });
     return (
       <TaskMemberAction
         action={action}
@@ -53,7 +54,8 @@ const Actions = () => {
         setDisableTouching={setDisableTouching}
         avatar={
           <Touchable
-            aria-label={t('accessibility.assignLabel', { name: action.name })}
+            isPicture
+            aria-label={member ? `${assignLabel}, ${member.name}` : assignLabel}
             needsConnection
             disabled={!editable || (disableTouching && !!member)}
             onPress={() => choice.open(action)}
@@ -81,7 +83,7 @@ const Actions = () => {
 
 const MemberBadge = ({ member }: { member: Member | undefined }) => (
   <>
-    <AvatarBadge member={member} shadow={!member} aria-label={member?.name} dimension={moderateScale(40)} />
+    <AvatarBadge member={member} shadow={!member} dimension={moderateScale(40)} />
     {!member && (
       <View style={styles.plus}>
         <Icon name="add" size={fontSizes.XXL} color={THEME_COLORS.TEXT_MUTED} />

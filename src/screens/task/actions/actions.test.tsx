@@ -53,13 +53,13 @@ it('lets an administrator give an action to somebody new, after a question and w
   await pressButtons('Menu', 'Actions', 'Assign Sand');
   expect(namesByRole('radio')).toEqual(['Emma Hart', 'Zoe Lind', 'Anna Berg']);
   await choose('Zoe Lind');
-  expect(namesByRole('img')).toEqual(['Zoe Lind']);
+  expect(namesByRole('img')).toEqual(['Assign Sand, Zoe Lind']);
 
-  await pressButtons('Assign Sand');
+  await pressButtons('Assign Sand, Zoe Lind');
   await choose('Anna Berg');
   await pressButtons('Confirm');
   await choose(namesByRole('radio')[2]!);
-  expect(namesByRole('img')).toEqual(['Anna Berg']);
+  expect(namesByRole('img')).toEqual(['Assign Sand, Anna Berg']);
   expect(service.state.projects.get(house.id)!.members.at(-1)).toMatchObject({
     id: anna.id,
     level: limitedWrite,

@@ -42,13 +42,7 @@ export const TaskAttachmentRow = ({ attachment }: TaskAttachmentRowProps) => {
   const uploadAtDate = l('date.formats.shortDMY', uploadedAt);
   return (
     <View style={styles.row}>
-      <Touchable
-        aria-label={filename}
-        needsConnection
-        disabled={isBusy}
-        style={styles.file}
-        onPress={() => open().catch(logError)}
-      >
+      <Touchable needsConnection disabled={isBusy} style={styles.file} onPress={() => open().catch(logError)}>
         <Text numberOfLines={2} style={styles.name}>
           {filename}
         </Text>

@@ -40,6 +40,8 @@ it.each([
   expect(requests.filter((request) => request.startsWith('POST'))).toEqual([]);
 });
 
+const fileButton = () => namesByRole('button').find((name) => name.startsWith('wall.jpg'));
+
 it('shows an added file, tells of a refused download, and deletes it after a question', async () => {
   const paint = aTask();
   const { app, stored } = await openTask(world({ tasks: [paint] }), paint);
@@ -52,10 +54,10 @@ it('shows an added file, tells of a refused download, and deletes it after a que
   });
 
   app.network.fetch = vi.fn(app.network.fetch).mockResolvedValueOnce(new Response('', { status: 403 }));
-  await pressButtons('wall.jpg');
+  await pressButtons(fileButton()!);
   await settle();
   expect(messages()).toEqual(['This could not be loaded.']);
 
   await pressButtons('Remove wall.jpg', 'Confirm');
-  expect([stored().attachments, namesByRole('button').includes('wall.jpg')]).toEqual([[], false]);
+  expect([stored().attachments, fileButton()]).toEqual([[], undefined]);
 });

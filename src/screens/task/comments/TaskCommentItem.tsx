@@ -45,7 +45,7 @@ export const TaskCommentItem = memo(({ projectId, commentId, onOpenMenu }: TaskC
       onPress={openMenu}
     >
       {profilePath ? (
-        <RouteLink to={profilePath} aria-label={author?.name}>
+        <RouteLink to={profilePath} isPicture aria-label={author?.name}>
           {avatar}
         </RouteLink>
       ) : (

@@ -4,6 +4,7 @@ import { getUserMemberIdIfExisting } from '@/data/manager/userMemberId';
 import type { Day, TimeUnit } from '@/data/model/server';
 import { createTimelog } from '@/data/store/tasks/timelogs.records';
 import { t, useLanguage } from '@/i18n';
+import { combobox } from '@/platform/names';
 import { useApiData } from '@/shell/requests';
 import { Icon } from '@/ui/basics/Icon';
 import { Text } from '@/ui/basics/Text';
@@ -60,9 +61,8 @@ export const AddTimelogPeriod = memo(({ member, unit, groupBy, onGroupBy }: AddT
         style={styles.add}
       />
       <Touchable
-        role="combobox"
+        {...combobox(t(groupingLabels[groupBy]))}
         aria-label={groupingLabel}
-        aria-valuetext={t(groupingLabels[groupBy])}
         aria-expanded={shown === 'grouping'}
         style={styles.grouping}
         onPress={() => setShown('grouping')}

@@ -72,7 +72,7 @@ export const TaskMemberRow = memo(({ member, disableTouching, onToggle, ask }: T
         />
       )}
       {page ? (
-        <RouteLink to={page} aria-label={name} disabled={disableTouching}>
+        <RouteLink to={page} isPicture aria-label={name} disabled={disableTouching}>
           {avatar}
         </RouteLink>
       ) : (

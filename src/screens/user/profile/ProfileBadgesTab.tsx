@@ -15,7 +15,8 @@ export const ProfileBadgesTab = () => {
   });
   return (
     <WhenLoaded load={load} isKnown={load.status === 'failed' && data.myBadges.length > 0}>
-      <ScrollView contentContainerStyle={styles.page}>
+      {/* Nothing in it takes the focus, without which no key scrolls it. */}
+      <ScrollView tabIndex={0} contentContainerStyle={styles.page}>
         <BadgeList badgeList={data.myBadges} />
       </ScrollView>
     </WhenLoaded>

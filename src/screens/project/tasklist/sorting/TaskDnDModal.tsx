@@ -3,6 +3,7 @@ import { selector } from '@/data/manager/records';
 import type { Store } from '@/data/manager/storeTypes';
 import type { Id } from '@/data/model/server';
 import { moveTask } from '@/data/store/projects/tasklists.records';
+import { t } from '@/i18n';
 import { useModifier, useSelectors } from '@/shell/requests';
 import { ModalScreen } from '@/ui/modals/ModalScreen';
 import type { ShownTasks } from '../shownTasks';
@@ -48,7 +49,7 @@ export const TaskDnDModal = (props: TaskDnDModalProps) => {
 
   return (
     <ModalScreen
-      title={tasklist?.name}
+      title={tasklist?.name ?? t('accessibility.orderTasksLabel')}
       isVisible={isVisible}
       closeIcon="arrow-back"
       onClose={close}
