@@ -54,6 +54,8 @@ export const createDevice = (system: System) => ({
   iconBadge: 0,
   /** The texts of the system's own dialogs. */
   alerts: [] as string[],
+  /** What a screen reader has been told to say. */
+  announced: [] as string[],
   clipboard: '',
   showsSplash: true,
   statusBarStyle: 'default',

@@ -126,6 +126,7 @@ export const createScreen = (run: Run) => {
     getFocused: keyboard.getFocused,
     hasKeyboard: keyboard.isOpen,
     hideKeyboard: keyboard.hide,
+    getPointedAt: bridge.getPointedAt,
     nativeFabricUIManager: bridge.nativeFabricUIManager,
     NativeDOMCxx: bridge.NativeDOMCxx,
   };

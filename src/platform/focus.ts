@@ -1,22 +1,34 @@
 import { useEffect, useRef } from 'react';
-import { AccessibilityInfo, type PressableProps, type ViewInstance, type ViewProps } from 'react-native';
+import {
+  AccessibilityInfo,
+  type PressableProps,
+  TextInput,
+  type TextInputProps,
+  type ViewInstance,
+  type ViewProps,
+} from 'react-native';
 
 /** Enough for a button, an entry of its menu and the answer to a question. */
 const KEPT_PRESSES = 3;
 
 /** Phones don't tell where a screen reader is. It has been on what was pressed. */
 let pressed: ViewInstance[] = [];
+/** What was pressed last, or has been given the focus since. */
+let place: ViewInstance | undefined;
 
 /** Notes a control when it is pressed, so that the focus can come back to it. */
 export const notingPress = (onPress: PressableProps['onPress']): PressableProps['onPress'] =>
   onPress &&
   ((event) => {
-    pressed = [...pressed, event.currentTarget as ViewInstance].slice(-KEPT_PRESSES);
+    place = event.currentTarget as ViewInstance;
+    pressed = [...pressed, place].slice(-KEPT_PRESSES);
     onPress(event);
   });
 
 const focus = (view: ViewInstance | null | undefined) => {
-  if (view) AccessibilityInfo.sendAccessibilityEvent(view, 'focus');
+  if (!view) return;
+  place = view;
+  AccessibilityInfo.sendAccessibilityEvent(view, 'focus');
 };
 
 /** The props of a view that opens without being a window: the focus goes into it, and back when it closes. */
@@ -30,3 +42,14 @@ export const useFocusWhile = (isOpen: boolean) => {
   }, [isOpen]);
   return { ref, ...({ collapsable: false } as ViewProps) };
 };
+
+export const holdsFocus = (view: ViewInstance) => !!place?.isConnected && view.contains(place);
+
+/** If the focus has gone with what had it, the first of these views that can take it gets it. None is `collapsable`. */
+export const catchFocus = (...views: (ViewInstance | null)[]) => {
+  if (!place || place.isConnected || TextInput.State.currentlyFocusedInput()) return;
+  focus(views.find((view) => view?.isConnected));
+};
+
+/** The props of a field that Enter saves. On phones that key puts the keyboard away, and a screen reader stays. */
+export const staysAtEnter = (_save: () => void): TextInputProps => ({});

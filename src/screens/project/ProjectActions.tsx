@@ -3,6 +3,7 @@ import type { Id } from '@/data/model/server';
 import { t } from '@/i18n';
 import { useNavigate } from '@/shell/navigation';
 import { searchRoute } from '@/shell/routes';
+import { useFocusAfter } from '@/ui/basics/useFocusAfter';
 import { ThemedButton } from '@/ui/buttons/ThemedButton';
 import { SearchField } from '@/ui/forms/SearchField';
 import { HeaderIcon } from '@/ui/header/HeaderIcon';
@@ -57,6 +58,7 @@ interface ProjectActionsToggleProps {
 /** Unfolds and folds the actions, and tells whether some tasks are filtered away. */
 export const ProjectActionsToggle = ({ isFiltered, isUnfolded, ...props }: ProjectActionsToggleProps) => (
   <HeaderIcon
+    ref={useFocusAfter(isUnfolded)}
     name={isFiltered ? 'filter-alt' : 'settings'}
     aria-label={isFiltered ? t('accessibility.filteredProjectLabel') : t('accessibility.projectActionsLabel')}
     aria-expanded={isUnfolded}

@@ -7,7 +7,7 @@ import { fontSizes, THEME_COLORS, unusableStyle } from '../theme';
 import { useHeaderColors } from './headerColors';
 
 interface HeaderIconProps
-  extends Pick<TouchableProps, 'aria-label' | 'aria-expanded' | 'disabled' | 'needsConnection'> {
+  extends Pick<TouchableProps, 'ref' | 'aria-label' | 'aria-expanded' | 'disabled' | 'needsConnection'> {
   size?: number;
   /** Where it stands on another ground than a header. */
   color?: string;

@@ -1,6 +1,7 @@
 import { type ReactNode, type Ref, useImperativeHandle } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ScrollView } from '../basics/ScrollView';
+import { DrawnRows } from './DrawnRows';
 import type { KnownRow } from './rowWindow';
 import { type RowWindowOptions, useRowWindow } from './useRowWindow';
 
@@ -41,13 +42,13 @@ export const RowList = <Row extends KnownRow>({
   return (
     // The list takes the focus before its rows do, which would scroll it.
     <ScrollView {...scrollProps} tabIndex={0}>
-      <View style={{ height: total }}>
+      <DrawnRows rows={rows} drawn={drawn} style={{ height: total }}>
         {drawn.map(({ row, top }) => (
-          <View key={row.key} style={[styles.row, { top, height: row.height }]}>
+          <View key={row.key} collapsable={false} style={[styles.row, { top, height: row.height }]}>
             {renderRow(row)}
           </View>
         ))}
-      </View>
+      </DrawnRows>
       {footer}
     </ScrollView>
   );

@@ -9,6 +9,7 @@ import { useSelectors } from '@/shell/requests';
 import { userBuzzsRoute } from '@/shell/routes';
 import { RouteLink } from '@/ui/basics/RouteLink';
 import { Text } from '@/ui/basics/Text';
+import { useFocusAfter } from '@/ui/basics/useFocusAfter';
 import { IconButton } from '@/ui/buttons/IconButton';
 import { SwipeActionsRow } from '@/ui/lists/SwipeActionsRow';
 import { boxStyle } from '@/ui/sections/sectionStyles';
@@ -35,6 +36,7 @@ export const BuzzCard = memo(
     const { isConnected } = useNetInfo();
     const { width } = useWindowDimensions();
     const { receivedBuzz: buzz, user } = useSelectors([getReceivedBuzz({ buzzId }), getUser()]);
+    const row = useFocusAfter(buzz?.seen === false);
     const card = buzz && getCard(buzz);
     if (!card) return null;
 
@@ -46,17 +48,18 @@ export const BuzzCard = memo(
     const frame = {
       'aria-label': [...unread, title, ...body.map(({ text }) => text), hour].join(', '),
       style: [boxStyle, styles.frame, !seen && styles.unseenFrame],
+      // The blanks keep the words of two lines apart for whoever looks for them in the name.
       children: (
         <>
           <View style={styles.header}>
             <BuzzIcon icon={card.icon} isSeen={seen} />
             <Text numberOfLines={titleLines} style={[styles.title, !seen && styles.unseen]}>
-              {title}
+              {`${title} `}
             </Text>
           </View>
           {body.map(({ text }, index) => (
             <Text key={text} numberOfLines={bodyLines[index]} style={[styles.body, !seen && styles.unseen]}>
-              {text}
+              {`${text} `}
             </Text>
           ))}
           <Text style={styles.hour}>{hour}</Text>
@@ -84,7 +87,7 @@ export const BuzzCard = memo(
 
     return (
       <SwipeActionsRow btnsChildren={buttons}>
-        <View style={[styles.row, { height: height - CARD_MARGIN }]}>
+        <View ref={row} collapsable={false} style={[styles.row, { height: height - CARD_MARGIN }]}>
           <View style={styles.checkbox}>
             <Checkbox
               theme="BLUE_SQUARE_MEDIUM"

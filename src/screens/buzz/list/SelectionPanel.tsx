@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { t } from '@/i18n';
 import { useNetInfo } from '@/shell/connectivity';
+import { useFocusAfter } from '@/ui/basics/useFocusAfter';
 import { ThemedButton } from '@/ui/buttons/ThemedButton';
 import { ConfirmModal } from '@/ui/modals/ConfirmModal';
 import { CV_UI_COLORS, scaling } from '@/ui/theme';
@@ -14,8 +15,9 @@ export const SelectionPanel = ({ selection }: { selection: Selection }) => {
   const { isConnected } = useNetInfo();
   const [isAsking, setIsAsking] = useState(false);
   const button = { size: 'S', disabled: !selection.canChange || !isConnected, style: styles.button } as const;
+  const panel = useFocusAfter(selection.canChange);
   return (
-    <View style={styles.panel}>
+    <View ref={panel} collapsable={false} style={styles.panel}>
       <Checkbox
         theme="BLUE_SQUARE"
         label={t('buzzListScreen.selectAllBuzzsLabel')}

@@ -1,8 +1,9 @@
 import { type ReactNode, useMemo } from 'react';
-import { Dimensions, StyleSheet, View } from 'react-native';
+import { Dimensions, StyleSheet } from 'react-native';
 import { t } from '@/i18n';
 import { ScrollView } from '@/ui/basics/ScrollView';
 import { Text } from '@/ui/basics/Text';
+import { DrawnRows } from '@/ui/lists/DrawnRows';
 import { LoadingFooter } from '@/ui/lists/LoadingFooter';
 import { SlidingRow } from '@/ui/lists/SlidingRow';
 import { useRowWindow } from '@/ui/lists/useRowWindow';
@@ -86,7 +87,11 @@ export const TaskRows = ({
   return (
     <ScrollView {...scrollProps} bounces={false} contentContainerStyle={styles.content}>
       {addBar.view}
-      <View style={{ height: total, pointerEvents: isTyping ? 'none' : 'auto' }}>
+      <DrawnRows
+        rows={rows}
+        drawn={drawn}
+        style={{ height: total, pointerEvents: isTyping ? 'none' : 'auto' }}
+      >
         {drawn.map(({ row, top }) => (
           <SlidingRow
             key={row.key}
@@ -97,7 +102,7 @@ export const TaskRows = ({
             {renderRow(row)}
           </SlidingRow>
         ))}
-      </View>
+      </DrawnRows>
       {missingTasks && <LoadingFooter isLoading={missingTasks === 'loading'} />}
       {footer}
       {isFilteredAway && <Text style={styles.filtered}>{describeFilteredAway(drawnTasks)}</Text>}

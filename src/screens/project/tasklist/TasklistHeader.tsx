@@ -7,6 +7,7 @@ import { type Saving, wasSaved } from '@/shell/wasSaved';
 import { Icon } from '@/ui/basics/Icon';
 import { Text } from '@/ui/basics/Text';
 import { Touchable } from '@/ui/basics/Touchable';
+import { useFocusAfter } from '@/ui/basics/useFocusAfter';
 import { type MenuOption, ModalActionMenu } from '@/ui/modals/ModalActionMenu';
 import { fontFamilies, fontSizes, useProjectColors } from '@/ui/theme';
 import { SortModal, type TasklistOrder } from './SortModal';
@@ -37,6 +38,7 @@ export const TasklistHeader = ({ tasklistName, ...props }: TasklistHeaderProps) 
   /** The name in the field, while there is one. */
   const [edited, setEdited] = useState<string>();
   const [isSorting, setIsSorting] = useState<boolean>();
+  const menuButton = useFocusAfter(edited !== undefined);
 
   const confirm = async (name: string) => {
     setEdited(undefined);
@@ -87,6 +89,7 @@ export const TasklistHeader = ({ tasklistName, ...props }: TasklistHeaderProps) 
             onOptionPress={(act) => act()}
             renderTrigger={({ open }) => (
               <Touchable
+                ref={menuButton}
                 aria-label={`${t('accessibility.menuLabel')} ${tasklistName}`}
                 needsConnection
                 onPress={open}
