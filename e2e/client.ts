@@ -1,8 +1,10 @@
 import type { Browser } from 'playwright-core';
-import { afterAll, afterEach, beforeAll } from 'vitest';
+import { afterAll, afterEach, beforeAll, expect } from 'vitest';
+import { type Audit, startAudit } from './audit';
 import { launchBrowser, type Phone, type ServiceOptions, takePhone } from './phone';
 
 let browser: Browser;
+let audit: Audit;
 const closers: (() => Promise<unknown>)[] = [];
 
 interface Opening extends Phone {
@@ -12,10 +14,11 @@ interface Opening extends Phone {
   now?: Date;
 }
 
-/** A phone with the client open on it, and the service it talks to. */
+/** A phone with the client open on it, and the service it talks to. What axe-core finds there fails the journey. */
 export const openClient = async (options?: ServiceOptions, { at, now, ...phone }: Opening = {}) => {
   const { page, client, close, ...others } = await takePhone(browser, options, phone);
-  closers.push(close);
+  closers.push(() => audit.lookAt(page), close);
+  await audit.watch(page);
   /** What the browser would show in red. */
   const complaints: string[] = [];
   page.on('console', (message) => message.type() === 'error' && complaints.push(message.text()));
@@ -27,10 +30,12 @@ export const openClient = async (options?: ServiceOptions, { at, now, ...phone }
 
 afterEach(async () => {
   for (const close of closers.splice(0)) await close();
-});
+  expect(await audit.findFaults()).toEqual([]);
+}, 120_000);
 
 // Its start takes long on a busy machine, which no journey should pay for.
 beforeAll(async () => {
   browser = await launchBrowser(process.env.CHROME_PATH!);
+  audit = await startAudit(browser);
 }, 120_000);
 afterAll(() => browser.close());
