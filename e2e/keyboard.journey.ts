@@ -82,8 +82,10 @@ it('is told of unread buzzes, and stays in their list while they are read and de
   for (const title of ['Three', 'Two', 'One'])
     sendBuzz(state, [emma.id], { buzzType: 'ix', fromUser: null, title });
   const { button, link, checkbox, focusIsOn } = await openAt('/', state);
-  await button('Menu, buzzes are waiting').press('Enter');
-  await link('Buzz, 3').press('Enter');
+  await button('Menu, buzzes are waiting').click();
+  await link('Buzz, 3').click();
+  // Unlike a click, a key doesn't wait until the side bar has let go of the screen.
+  await link('Dashboard').waitFor({ state: 'hidden' });
 
   await button('Mark as read One').press('Enter');
   await focusIsOn(link(/^One/));

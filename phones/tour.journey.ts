@@ -39,7 +39,7 @@ const fromHome = {
   teamMemberAgendaRoute: [...colleague, 'See the agenda', 'Settings'],
   userRoute: [...user, 'Log out'],
   userProfileRoute: [...user, 'Profile', 'Badges', 'Information', 'First name'],
-  userBuzzsRoute: ['Menu', 'Buzz (11)', 'Mark as read'],
+  userBuzzsRoute: ['Menu', 'Buzz, 11', 'Mark as read'],
   userAgendaRoute: [...user, 'Agenda', 'Settings'],
   userConnectorsRoute: [...user, 'Connectors', 'Outlook'],
   userArchivedProjectsRoute: [...user, 'Archives', 'Unarchive'],

@@ -6,6 +6,10 @@ export const combobox = (_shown: string): Pick<ViewProps, 'role' | 'aria-valuete
   role: 'combobox',
 });
 
+export const withSign = (name: string, sign: string): Pick<ViewProps, 'aria-label' | 'aria-valuetext'> => ({
+  'aria-label': `${name}, ${sign}`,
+});
+
 export const pictureCalled = (
   name: string | undefined,
   picture: ReactNode,

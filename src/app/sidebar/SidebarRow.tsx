@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { matchPath, useLocation } from 'react-router';
 import { t } from '@/i18n';
+import { withSign } from '@/platform/names';
 import { RouteLink } from '@/ui/basics/RouteLink';
 import { Text } from '@/ui/basics/Text';
 import { NotificationTag } from '@/ui/header/NotificationTag';
@@ -34,7 +35,7 @@ export const SidebarRow = ({
     <RouteLink
       to={pathname}
       disabled={disabled}
-      aria-label={isMarked ? t('accessibility.invitationsWaitLabel', { name }) : undefined}
+      {...(isMarked && withSign(name, t('accessibility.invitationsWaitLabel')))}
       aria-current={isActive ? 'page' : undefined}
       style={[styles.row, isActive && { backgroundColor: activeBackgroundColor }]}
     >

@@ -3,6 +3,7 @@ import { Animated, type StyleProp, StyleSheet, type TextStyle, View } from 'reac
 import { getUser } from '@/data/store/accounts/user.records';
 import { t } from '@/i18n';
 import { bottomInset } from '@/platform/insets';
+import { withSign } from '@/platform/names';
 import { useSelectors } from '@/shell/requests';
 import { iconLabel, type NamedGlyph } from '../basics/iconLabels';
 import { Text } from '../basics/Text';
@@ -93,12 +94,13 @@ export const HeaderLayout = <MenuValue,>(props: HeaderLayoutProps<MenuValue>) =>
     if (props.leftIcnElement) return props.leftIcnElement;
     if (!props.leftIconName) return null;
     const isMarked = props.displayNotificationsTag && (unseenBuzzCount > 0 || pendingMembershipsCount > 0);
-    const markedLabel = unseenBuzzCount > 0 ? 'buzzesWaitLabel' : 'invitationsWaitLabel';
-    const name = iconLabel(props.leftIconName)!;
+    const mark = t(
+      unseenBuzzCount > 0 ? 'accessibility.buzzesWaitLabel' : 'accessibility.invitationsWaitLabel',
+    );
     return (
       <HeaderIcon
         name={props.leftIconName}
-        aria-label={isMarked ? t(`accessibility.${markedLabel}`, { name }) : name}
+        {...(isMarked && withSign(iconLabel(props.leftIconName)!, mark))}
         size={leftIconFontSize}
         style={props.leftIconExtendedStyle}
         onPress={props.onLeftPress}

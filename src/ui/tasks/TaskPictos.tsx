@@ -1,5 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import type { Section } from '@/data/model/server';
+import { t } from '@/i18n';
+import { withSign } from '@/platform/names';
 import { useNetInfo } from '@/shell/connectivity';
 import { type Glyph, Icon } from '@/ui/basics/Icon';
 import { Text } from '@/ui/basics/Text';
@@ -77,7 +79,7 @@ export const TaskPictos = (props: PictosProps) => {
           opening={opening}
           isInset
           tab="who"
-          aria-label={describeWork(task)}
+          {...withSign(t('taskDetailModal.whoTabLabel'), describeWork(task))}
           style={styles.link}
         >
           {task.actionCount > 0 && picto('flash-on', colorOf('actions'))}

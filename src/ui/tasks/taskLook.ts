@@ -91,7 +91,6 @@ export const describeRow = (
 /** What the signs for actions and time say. */
 export const describeWork = (task: Task) =>
   [
-    t('taskDetailModal.whoTabLabel'),
     task.actionCount > 0 && t('accessibility.actionsLabel'),
     hasTimelogs(task) && t('accessibility.timelogsLabel'),
   ]
