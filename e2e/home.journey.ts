@@ -42,7 +42,7 @@ it.each([
   await page.getByRole('button', { name: texts.completed }).click();
   expect(await tick.isChecked()).toBe(true);
 
-  await page.getByRole('button', { name: 'Menu', exact: true }).click();
+  await page.getByRole('button', { name: /^Menu(,|$)/ }).click();
   await tile(texts.home).click();
 
   await page.getByRole('button', { name: texts.add }).click();

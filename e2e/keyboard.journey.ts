@@ -96,7 +96,7 @@ it('is told of unread buzzes, and stays in their list while they are read and de
 
   await checkbox('Two').press('Space');
   await button('Mark as read').press('Enter');
-  await focusIsOn(checkbox('Select all Buzzs'));
+  await focusIsOn(checkbox('Select all Buzzes'));
 });
 
 it('tells the browser which language to speak', async () => {

@@ -7,7 +7,7 @@ import { settings, signIn } from './signIn';
 const home = { name: 'Projects' };
 
 const logOut = async (page: Page) => {
-  await page.getByRole('button', { name: 'Menu', exact: true }).click();
+  await page.getByRole('button', { name: /^Menu(,|$)/ }).click();
   await page.getByRole('link', { name: 'Emma Hart' }).click();
   await page.getByRole('button', { name: 'Log out' }).click();
 };

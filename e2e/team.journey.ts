@@ -185,7 +185,7 @@ it('invites somebody new, and accepts, declines and withdraws invitations', asyn
   expect([memberNamed('Joe Abara')?.user, memberNamed('Peter Novak')]).toEqual([null, undefined]);
 
   await page.reload();
-  await page.getByRole('button', { name: /^Menu/ }).click();
+  await page.getByRole('button', { name: /^Menu(,|$)/ }).click();
   await page.getByRole('link', { name: 'Members' }).click();
   // Until the side bar has gone, the tabs slide away under a press.
   await page.getByText('Dashboard').waitFor({ state: 'hidden' });

@@ -16,7 +16,14 @@ const colors = { ERROR: CV_UI_COLORS.RED_MSG, WARNING: THEME_COLORS.ORANGE };
 export const ValidationMessage = ({ type, message, onPressEvent }: ValidationMessageProps) => {
   if (!message) return null;
   const text = <Announced style={[styles.message, type && { color: colors[type] }]}>{message}</Announced>;
-  return onPressEvent ? <Touchable onPress={onPressEvent}>{text}</Touchable> : text;
+  // An alert counts for nothing in the name of its button.
+  return onPressEvent ? (
+    <Touchable aria-label={message} onPress={onPressEvent}>
+      {text}
+    </Touchable>
+  ) : (
+    text
+  );
 };
 
 const styles = StyleSheet.create({
