@@ -167,7 +167,7 @@ describe.each(systems)('on %s', (system) => {
     expect(screen.hasKeyboard()).toBe(false);
 
     for (const name of ['Labels', /^Rename /]) await press(name);
-    const field = find('Text', isField);
+    const field = find(/^Rename /, isField);
     expect(screen.getFocused()).toBe(field);
     const texts: string[] = [];
     Object.defineProperty(field, 'typed', { get: () => texts.at(-1), set: (text) => texts.push(text) });
