@@ -95,7 +95,7 @@ export const getMainTimelogsUnitByMember = selector(({ store, param }: Of<{ memb
   mainTimelogsUnit: store.collections
     .get('taskTimelogs')
     .getAllEntities()
-    .filter(({ periodType, memberId }) => periodType === null && memberId === param.memberId)
+    .filter(({ periodType, memberId }) => !periodType && memberId === param.memberId)
     .map(({ id, memberId, unit }) => ({ id, memberId, unit })),
 }));
 

@@ -46,7 +46,9 @@ export const planning: Domain = {
         store.collections
           .get('taskTimelogs')
           .getEntities(timelogsIds)
-          .map(({ memberId, periodDate, estimated }) => `${id} ${memberId} ${periodDate} ${estimated}`),
+          .map(
+            ({ memberId, periodDate, estimated }) => `${id} ${memberId} ${periodDate ?? null} ${estimated}`,
+          ),
       )
       .sort(),
   changes: {
