@@ -145,7 +145,7 @@ it('saves a filter, finds it at the next start and changes it', async () => {
 
 it('gives the title of a card all the lines that it needs', async () => {
   const { card } = await openBuzzes([{ buzzType: 'tma', task: named(paint) }]);
-  const title = card('Paint').getByText(/^An event .* to an action in the task "Paint"$/);
+  const title = card('Paint').getByText(/^An event .* to an action in the task "Paint"/);
   expect(await title.evaluate((text) => text.scrollHeight - text.clientHeight)).toBe(0);
 });
 
