@@ -1,12 +1,16 @@
 // @vitest-environment happy-dom
 import { act } from 'react';
+import { Pressable } from 'react-native';
 import { expect, test, vi } from 'vitest';
+import { byRole, press } from '@/testing/draw';
+import { DataHandler } from './DataHandler';
 import { RequestError } from './errors';
 import { createAnswer, createManager, drawWith, shownText } from './manager.fixtures';
 import { fetcher, modifier, type RequestContext, selector } from './records';
 import type { Store } from './storeTypes';
+import { useCurrentRequestCounter } from './useCurrentRequestCounter';
 import { useData } from './useData';
-import { useFetchers } from './useFetchers';
+import { useFetcher, useFetchers } from './useFetchers';
 import { useMemoizedValue } from './useMemoizedValue';
 import { useModifier, useModifiers } from './useModifiers';
 import { useSelector, useSelectors } from './useSelectors';
@@ -188,6 +192,76 @@ test('closing a view aborts what still runs, also when a request of the same nam
   await answers[1]!.arrive(undefined);
   await redraw(null);
   expect(signals[2]!.aborted).toBe(true);
+});
+
+/** Like a request that nobody answers: it ends only when it is aborted. */
+const untilAborted = (_: RequestContext<undefined>, controller?: AbortController) =>
+  new Promise<never>((_, reject) => {
+    controller!.signal.addEventListener('abort', () => reject(controller!.signal.reason));
+  });
+const fetchForever = fetcher({
+  requestName: 'fetchForever',
+  abortControllerName: 'LOAD',
+  fetch: untilAborted,
+});
+const saveForever = modifier({
+  requestName: 'saveForever',
+  abortControllerName: 'SAVE',
+  modify: untilAborted,
+});
+
+const Action = ({ name, onPress }: { name: string; onPress: () => unknown }) => (
+  <Pressable role="button" aria-label={name} onPress={() => void onPress()} />
+);
+const shownAfter = async (name: string) => {
+  await press(byRole('button', name));
+  return shownText();
+};
+
+test('a data handler aborts the request that is named, and the count of requests follows', async () => {
+  const errorHandler = vi.fn();
+  const Count = () => useCurrentRequestCounter();
+  await drawWith(
+    createManager(() => {}),
+    <DataHandler fetchers={[fetchForever()]} modifiers={[saveForever]} errorHandler={errorHandler}>
+      {({ fetching, modifying, requesting, run, abort }) => (
+        <>
+          {`${fetching.fetchForever} ${modifying.saveForever} ${requesting} `}
+          <Count />
+          <Action name="Save" onPress={() => run('saveForever')} />
+          <Action name="Stop loading" onPress={() => abort('fetchForever')} />
+          <Action name="Stop saving" onPress={() => abort('saveForever')} />
+        </>
+      )}
+    </DataHandler>,
+  );
+  expect(shownText()).toBe('PENDING false true 1');
+  expect(await shownAfter('Save')).toBe('PENDING true true 2');
+  expect(await shownAfter('Stop loading')).toBe('FAILURE true true 1');
+  expect(await shownAfter('Stop saving')).toBe('FAILURE false false 0');
+  expect(errorHandler.mock.calls.map(([{ kind }]) => kind)).toEqual(['fetch', 'change']);
+});
+
+test('the binding of a single record aborts without being told a name', async () => {
+  const View = () => {
+    const loading = useFetcher(fetchForever());
+    const saving = useModifier(saveForever);
+    return (
+      <>
+        {`${loading.fetching} ${saving.modifying}`}
+        <Action name="Save" onPress={() => saving.run()} />
+        <Action name="Stop loading" onPress={loading.abort} />
+        <Action name="Stop saving" onPress={saving.abort} />
+      </>
+    );
+  };
+  await drawWith(
+    createManager(() => {}),
+    <View />,
+  );
+  expect(await shownAfter('Save')).toBe('PENDING true');
+  expect(await shownAfter('Stop saving')).toBe('PENDING false');
+  expect(await shownAfter('Stop loading')).toBe('FAILURE false');
 });
 
 test('a failed change goes to the handler and back to the caller, when it no longer runs', async () => {

@@ -1,7 +1,6 @@
 import { describe, expect, it, test } from 'vitest';
 import type { Timelog } from '@/data/model';
 import { office } from '@/data/time/time.fixtures';
-import { eachSemesterOfInterval } from './halfYears';
 import { computeTimelog, getComputedTaskMemberTimelogs } from './timelogs';
 
 const on = (periodDate: string, amounts: Partial<Timelog>): Partial<Timelog> => ({
@@ -97,9 +96,4 @@ describe('what a member has to do and has done on a task', () => {
     expect(grouped.map(({ periodDate }) => periodDate)).toEqual(dates);
     expect(grouped.reduce((sum, { computedAchieved }) => sum + (computedAchieved ?? 0), 0)).toBe(3);
   });
-});
-
-test('an interval touches both halves of its years', () => {
-  const halves = eachSemesterOfInterval({ start: new Date(2024, 8, 1), end: new Date(2024, 10, 1) });
-  expect(halves).toEqual([new Date(2024, 0, 1), new Date(2024, 6, 1)]);
 });

@@ -107,6 +107,23 @@ it('shows what the device is set to, and keeps a change', async () => {
   expect(kept).toEqual(['PLANNED', '0']);
 });
 
+it('hides the days of assigned tasks, but not the time that is logged on them', async () => {
+  const on = (date: string) => ({ ...createTimeslot(date, 0, 'd'), lastModified: '' });
+  const plan = { members: [emma], start: on('2024-03-20'), finish: on('2024-03-21') };
+  const timelogs = [{ who: emma, periodDate: '2024-03-20', estimated: 8 }];
+  const tasks = [aTask({ name: 'Paint', ...plan, timelogs }), aTask({ name: 'Sand', ...plan })];
+  const { app } = await openAgenda(world({ tasks }));
+  const toggle = async () => {
+    await pressButtons('Settings');
+    await use('checkbox', 'Display assigned tasks');
+    await pressButtons('Back');
+    return [isShown('Paint'), isShown('Sand'), app.clients.localClient.peek('DISPLAY_ASSIGNED_TASKS')];
+  };
+  expect(isShown('Sand')).toBe(true);
+  expect(await toggle()).toEqual([true, false, '0']);
+  expect(await toggle()).toEqual([true, true, '1']);
+});
+
 const tom = aUser();
 const anna = aMember();
 const tomHere = aMember({ name: 'Tom Okafor', user: tom.id });

@@ -7,7 +7,7 @@ import { changeLanguage } from '@/i18n';
 import { userBuzzsRoute } from '@/shell/routes';
 import { allByRole, byRole, namesByRole, press, type } from '@/testing/draw';
 import { drawInApp, settle } from '@/testing/drawInApp';
-import { aUser, emma, signedIn, world } from '@/testing/signedIn';
+import { aTask, aUser, emma, type SomeTask, signedIn, world } from '@/testing/signedIn';
 import { sendBuzz } from '../../../service/changes/buzzes';
 import type { Buzz } from '../../../service/state';
 import { BuzzListScreen } from './BuzzListScreen';
@@ -21,14 +21,18 @@ const unlisted = (count: number) => Array.from({ length: count }, () => ({ buzzT
 interface Opening {
   /** Of the buzz that the path names. */
   index?: number;
+  tasks?: SomeTask[];
   /** Decides about a request before the service does. */
   meddle?: (request: string) => Promise<Response | undefined> | Response | undefined;
 }
 
 /** Emma's buzzes, newest first. */
-const open = async (buzzes: (Partial<Buzz> & { buzzType: string })[], { index, meddle }: Opening = {}) => {
+const open = async (
+  buzzes: (Partial<Buzz> & { buzzType: string })[],
+  { index, tasks, meddle }: Opening = {},
+) => {
   changeLanguage('en-US');
-  const state = world({ users: [tom] });
+  const state = world({ users: [tom], tasks });
   const createdAt = new Date().toISOString();
   for (const buzz of buzzes.toReversed())
     sendBuzz(state, [emma.id], { fromUser: tom.id, createdAt, ...buzz });
@@ -200,6 +204,24 @@ it('plays a thank-you as it opens, and again on demand', async () => {
   expect(document.body.textContent).not.toContain('For the drawings');
   await push('See the message');
   byRole('heading', 'Thanks!');
+});
+
+it.each([
+  ['a plain task', {}, ''],
+  [
+    'a priority',
+    { isImportant: true, comments: ['White'] },
+    'This is a priority task.1 comment has been posted.',
+  ],
+  ['a task with comments', { comments: ['White', 'Matt'] }, '2 comments have been posted.'],
+])('tells what, when and who in the reminder of %s', async (_, fields, more) => {
+  const start = { date: '2024-03-04', offset: 0, unit: 'd', lastModified: '' } as const;
+  const task = aTask({ name: 'Paint', members: [emma], start, ...fields });
+  const project = { id: 'house', name: 'House' };
+  await open([{ buzzType: 'rt', project, task }], { index: 0, tasks: [task] });
+  // The glyphs are letters too.
+  const text = document.body.textContent?.replace(/\p{Private_Use}/gu, '');
+  expect(text?.slice(text.indexOf('What?'))).toBe(`What? House - PaintWhen? 4 Mar 2024Who? Emma Hart${more}`);
 });
 
 it('says so when a file cannot be had', async () => {

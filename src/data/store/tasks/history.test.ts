@@ -1,10 +1,13 @@
 import { describe, expect, it, test } from 'vitest';
 import { type SpecialField, TASK_EVENT_IDS } from '@/data/model';
 import { setTaskHistory } from './history';
+import { updateAssignedMember } from './members.records';
 import { storeWith } from './tasks.fixtures';
 import { describeCustomValueChange, describeTimelogChange, type WrittenTimelog } from './timelogEvents';
+import { anna, day, openTime } from './timelogs.fixtures';
+import { updateTimelog } from './timelogs.records';
 
-const { task: events, tasktimelog } = TASK_EVENT_IDS;
+const { task: events, taskmember, tasktimelog } = TASK_EVENT_IDS;
 
 test('the latest event stands first', () => {
   const { store, getTask } = storeWith({ tasks: [{ id: 'paint', name: 'Paint', completion: 40 }] });
@@ -17,6 +20,33 @@ test('the latest event stands first', () => {
   expect(store.collections.get('historyEvents').getEntities(receivedTaskHistoryIds)).toMatchObject([
     { what: 'task', eventId: events.TASK_COMPLETION, description: 40, whoId: 'emma' },
     { eventId: events.TASK_RENAME, description: 'Paint', params: { projectName: 'House' } },
+  ]);
+});
+
+test("a member's price and that of a day each leave one event, and a refused one none", async () => {
+  const timelogs = [{ who: anna, unit: 'd', ...day('03-04'), estimated: 4 } as const];
+  const { app, ofAnna, getTimelogs, getEvents } = await openTime({ timelogs });
+  const timelogId = getTimelogs().find(({ periodDate }) => periodDate)!.id;
+  app.answer(`members/${anna.id}/`, { task: { id: ofAnna.taskId } });
+  await app.modify(updateAssignedMember, { ...ofAnna, pricing: { fixedCost: 30 } });
+  await app.modify(updateTimelog, { ...ofAnna, timelogId, pricing: { fixedRevenue: 0 } });
+  app.answer(`${timelogId}/`, null, 400);
+  await expect(app.modify(updateTimelog, { ...ofAnna, timelogId, pricing: { cost: 9 } })).rejects.toThrow();
+
+  expect(getEvents()).toMatchObject([
+    {
+      what: 'tasktimelog',
+      whatId: timelogId,
+      eventId: tasktimelog.TASK_TIMELOG_PERIOD_BUDGET,
+      description: 'fixed_revenue',
+      params: { username: 'Anna Berg', budgetValue: 0, periodDate: '2024-03-04' },
+    },
+    {
+      what: 'taskmember',
+      eventId: taskmember.EVENTID_TASKMEMBER_BUDGET,
+      description: 'fixed_cost',
+      params: { username: 'Anna Berg', budgetValue: 30 },
+    },
   ]);
 });
 

@@ -1,13 +1,14 @@
 // @vitest-environment happy-dom
 import { act } from 'react';
 import { afterEach, expect, it } from 'vitest';
+import type { SpecialField } from '@/data/model';
 import { getOwnMember } from '@/data/store/accounts/currentAccount.records';
 import { fetchWorkspace } from '@/data/store/accounts/workspace.records';
 import { changeLanguage, getLanguage } from '@/i18n';
 import { userProfileRoute } from '@/shell/routes';
 import { allByRole, byRole, namesByRole, press, type } from '@/testing/draw';
 import { drawInApp, settle } from '@/testing/drawInApp';
-import { emma, PASSWORD, signedIn, world } from '@/testing/signedIn';
+import { addOrganisation, emma, PASSWORD, signedIn, world } from '@/testing/signedIn';
 import { ProfileScreen } from './ProfileScreen';
 
 afterEach(() => act(() => changeLanguage('en')));
@@ -26,6 +27,8 @@ const pressAndWait = async (name: string, role = 'button') => {
   await settle();
 };
 const page = () => document.body.textContent;
+const ticks = () =>
+  allByRole('checkbox').map(({ element }) => element.getAttribute('aria-checked') === 'true');
 
 it('opens on the information, where a new name is that of the own member, too', async () => {
   const { app, history } = await open();
@@ -53,6 +56,54 @@ it('says what is wrong with a buzz address or its password, and stays for the ne
   await pressAndWait('Resend');
   expect(page()).toContain('The verification email has been sent');
   expect(namesByRole('button')).not.toContain('Resend');
+});
+
+it('saves each notification setting by itself, and shows what the service holds', async () => {
+  const { app, me } = await open();
+  await pressAndWait('Notifications');
+  const [sound = '', campaigns = '', mails = ''] = namesByRole('checkbox');
+  const saved = () => [
+    me.preferences.allowSoundBuzzNotification,
+    me.preferences.allowMarketingCampaigns,
+    me.profile.sendBuzzEmails,
+  ];
+  const steps = [
+    [sound, [false, false, true]],
+    [campaigns, [false, true, true]],
+    [mails, [false, true, false]],
+    [sound, [true, true, false]],
+  ] as const;
+  for (const [name, settings] of steps) {
+    await pressAndWait(name, 'checkbox');
+    expect([ticks(), saved()]).toEqual([settings, settings]);
+  }
+
+  app.network.fetch = async () => Response.json({}, { status: 500 });
+  await pressAndWait(mails, 'checkbox');
+  expect(ticks()).toEqual([true, true, false]);
+  expect(page()).toContain('Not saved');
+});
+
+it("lets the user fill in the organisation's fields for members, and takes a refused value back", async () => {
+  const state = world();
+  const { id, customFields } = addOrganisation(state);
+  state.users.get(emma.id)!.organisations.push(id);
+  const field = (label: string, isMember: boolean) =>
+    ({ id: label, label, isMember, fieldType: 'boolean', isVisible: true }) as SpecialField;
+  customFields.push(field('First aid', true), field('Billable', false), field('Échafaudage', true));
+  const own = state.members.get(emma.member)!;
+  own.subscriptionCustomValues = [{ customField: 'First aid', content: true, text: null, isVisible: true }];
+  const { app } = await open(state);
+  await pressAndWait('Special fields');
+  expect(namesByRole('checkbox')).toEqual(['Échafaudage', 'First aid']);
+  expect(ticks()).toEqual([false, true]);
+
+  await pressAndWait('Échafaudage', 'checkbox');
+  expect(own.subscriptionCustomValues).toMatchObject([{}, { customField: 'Échafaudage', content: true }]);
+  app.network.fetch = async () => Response.json({}, { status: 500 });
+  await pressAndWait('First aid', 'checkbox');
+  expect(ticks()).toEqual([true, true]);
+  expect(page()).toContain('Not saved');
 });
 
 it('changes the language before the answer, and back after a refusal', async () => {
