@@ -59,6 +59,41 @@ describe.each(systems)('on %s', (system) => {
     await press('SET');
     expect(device.iconBadge).toBe(7);
   });
+
+  it('shows developers the opened message, the permission, a badge and the version in the store', async () => {
+    const settings = {
+      EXPO_PUBLIC_IS_STAGING: 'true',
+      [`EXPO_PUBLIC_${system.toUpperCase()}_VERSION`]: '19.9.1',
+    };
+    const { press, touch, find, tell, names, device } = await openClient(system, withHouse(), {
+      user: emma,
+      settings,
+      through: async (request, pass) => {
+        if (request.url.includes('/lookup?')) return Response.json({ results: [{ version: 'v19.10' }] });
+        return request.url.includes('/store/apps/') ? new Response('[[["19.10"]]],') : pass(request);
+      },
+    });
+    await tell('rnfb_messaging_notification_opened', { messageId: 'm', notification: { title: 'Hello' } });
+    for (const name of ['Back', 'Menu', 'Emma Hart', 'Debug']) await press(name);
+    expect(names()).toEqual(
+      expect.arrayContaining([
+        expect.stringMatching(/^{.*"Hello".*}$/),
+        'storeVersion: 19.10',
+        'appVersion: 19.9.1',
+        'IS_PROD: False',
+        expect.stringMatching(/^La page de redirection .*: True$/),
+      ]),
+    );
+
+    device.allowsNotifications = undefined;
+    const showPermission = () => touch(find('hasPermission', ({ props }) => props.focusable));
+    await showPermission();
+    await press('PERMISSION');
+    await showPermission();
+    expect(device.alerts).toEqual(['NOT_DETERMINED', 'AUTHORIZED']);
+    await press('DISPLAY');
+    expect(names()).toContain('CES 2019');
+  });
 });
 
 it('opens the buzz of a message that Android has got in the foreground', async () => {

@@ -196,7 +196,7 @@ test('closing a view aborts what still runs, also when a request of the same nam
 
 /** Like a request that nobody answers: it ends only when it is aborted. */
 const untilAborted = (_: RequestContext<undefined>, controller?: AbortController) =>
-  new Promise<never>((_, reject) => {
+  new Promise<void>((_, reject) => {
     controller!.signal.addEventListener('abort', () => reject(controller!.signal.reason));
   });
 const fetchForever = fetcher({

@@ -10,7 +10,7 @@ import { byLabel } from '@/i18n/alphabet';
 import { useApiData, useSelectors } from '@/shell/requests';
 import { Text } from '../basics/Text';
 import { WhenLoaded } from '../pages/WhenLoaded';
-import { fontSizes, scaling, THEME_COLORS } from '../theme';
+import { fontFamilies, fontSizes, scaling, THEME_COLORS } from '../theme';
 import { SpecialFieldInput } from './SpecialFieldInput';
 
 interface Props {
@@ -68,5 +68,10 @@ export const MemberCustomFieldsSection = (props: Props) => {
 
 const styles = StyleSheet.create({
   fields: { gap: scaling.moderateScale(15) },
-  none: { fontSize: fontSizes.XL, color: THEME_COLORS.TEXT_MUTED, textAlign: 'center' },
+  none: {
+    fontFamily: fontFamilies.MAIN_ITALIC,
+    fontSize: fontSizes.XL,
+    color: THEME_COLORS.TEXT_MUTED,
+    textAlign: 'center',
+  },
 });
