@@ -77,7 +77,8 @@ export const openApp = (service: Service, secureStorage = memoryStorage()) => {
       const results: unknown[] = [];
       const sent: string[] = [];
       network.fetch = async (address, { method = 'GET', body } = {}) => {
-        sent.push(`${method} ${String(address).replace(`${API_ORIGIN}/`, '')} ${body ?? ''}`.trim());
+        const text = typeof body === 'string' ? body : '';
+        sent.push(`${method} ${String(address).replace(`${API_ORIGIN}/`, '')} ${text}`.trim());
         return Response.json({ result: results.shift() ?? null });
       };
       return { sent, answer: (result: unknown) => void results.push(result) };

@@ -1,17 +1,27 @@
 import { expect, test } from 'vitest';
 import { aMember, emma, signedIn, world } from '@/testing/signedIn';
-import { createAccountOffDay } from './accountCalendar.records';
+import { aFile, checkExchange, type Exchange, modifying, openStandIn } from '../exchanges.fixtures';
+import {
+  applyAccountCalendarToAllProjects,
+  applyOffDayToAllProjects,
+  createAccountOffDay,
+} from './accountCalendar.records';
 import {
   addPermissionToMember,
   createCustomField,
   deleteCustomField,
+  importPlanner,
+  importProjects,
   removePermissionFromMember,
   updateCustomField,
   updateDefaultProjectSettings,
 } from './accountSettings.records';
 import { getCurrentAccount } from './currentAccount.records';
 import {
+  addMemberBuzzSetting,
   addMultiMemberBuzzSetting,
+  applyBuzzSettingOnAllProjects,
+  deleteMemberBuzzSetting,
   deleteMultiMemberBuzzSetting,
   fetchMemberBuzzSettings,
   updateMemberBuzzSettingOnlyAssignedTask,
@@ -116,3 +126,34 @@ test('the buzz settings of a member follow what the service answers', async () =
   await expect(app.modify(updateMemberBuzzSettingOnlyAssignedTask, unchanged)).rejects.toThrow();
   expect(account().buzzSettings).toEqual([setting('a', true), setting('d')]);
 });
+
+test.each([
+  ['calendar/apply_to_all_projects', modifying(applyAccountCalendarToAllProjects, undefined)],
+  ['apply_offday_to_all_projects', modifying(applyOffDayToAllProjects, { date: '2024-03-01' })],
+  [
+    'members/m/buzz-settings/apply-projects',
+    modifying(applyBuzzSettingOnAllProjects, { accountId: emma.account, memberId: 'm' }),
+  ],
+])('after %s the project in sight is asked for again', async (path, run) => {
+  const { app, sent } = await openStandIn();
+  await run(app);
+  expect(sent[0]).toBe(`POST accounts/${emma.account}/${path}/`);
+  await expect.poll(() => sent).toContain('GET projects/p/');
+});
+
+test('single buzz settings come and go', async () => {
+  const { app, collections, answer } = await openStandIn();
+  const ofAnna = { accountId: emma.account, memberId: 'm' };
+  for (const id of ['a', 'b']) {
+    answer({ id });
+    await app.modify(addMemberBuzzSetting, { ...ofAnna, buzzType: id });
+  }
+  await app.modify(deleteMemberBuzzSetting, { ...ofAnna, buzzId: 'a' });
+  expect(collections.get('accounts').getEntity(emma.account)?.buzzSettings).toEqual([{ id: 'b' }]);
+});
+
+// biome-ignore format: a table
+test.each<Exchange>([
+  [`POST accounts/${emma.account}/projects/import/`, modifying(importProjects, { file: aFile })],
+  [`POST accounts/${emma.account}/projects/import-planner/`, modifying(importPlanner, { file: aFile, checkMembers: true, profileType: 2 })],
+])('%s is sent, and its answer taken', checkExchange);

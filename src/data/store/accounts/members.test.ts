@@ -11,11 +11,13 @@ import {
   signIn,
   world,
 } from '@/testing/signedIn';
+import { openStandIn } from '../exchanges.fixtures';
 import { fetchCurrentProject } from '../projects/currentProject.records';
 import { setSubscriptions } from './accounts';
 import { getCurrentAccount } from './currentAccount.records';
 import {
   createMemberOffDay,
+  fetchAccountMemberCalendar,
   fetchAccountMembersCalendars,
   getMemberWorkHours,
   removeMemberOffDay,
@@ -207,4 +209,23 @@ test('thanks and recommendations reach the service', async () => {
     await app.fetch(fetchSponsorships());
     expect(app.select(getCurrentAccount()).account!.sponsorshipsIds).toEqual(answered.map(({ id }) => id));
   }
+});
+
+test("a member's calendar is asked for under the id in the account, and gives the working hours", async () => {
+  const { app, sent, answer } = await openStandIn();
+  const offDay = {
+    id: 'off',
+    start: { date: '2024-03-01', offset: 0, unit: 'd' },
+    finish: { date: '2024-03-31', offset: 0, unit: 'd' },
+  };
+  answer({ id: 'm', calendar: { days: [] }, offDays: [offDay] });
+  await app.modify(fetchAccountMemberCalendar, { memberId: 'm' });
+  expect(app.select(getMemberWorkHours({ memberId: 'm' })).memberWorkHours.offDays).toMatchObject([
+    { id: 'off' },
+  ]);
+  answer({ id: emma.member });
+  await app.modify(fetchAccountMemberCalendar, { userMemberId: emma.member });
+  expect(sent).toEqual(
+    ['m', emma.member].map((id) => `GET accounts/${emma.account}/members/${id}/calendar/`),
+  );
 });

@@ -1,10 +1,12 @@
 import { expect, test } from 'vitest';
 import { signedIn, world } from '@/testing/signedIn';
+import { checkExchange, type Exchange, modifying, openStandIn } from '../exchanges.fixtures';
 import { setSubscriptions } from './accounts';
 import { getCurrentSubscription } from './organisation.records';
 import {
   createApplication,
   createSubscriptionAccount,
+  createSubscriptionConnector,
   deleteApplication,
   deleteSubscriptionAccount,
   deleteSubscriptionConnector,
@@ -16,6 +18,7 @@ import {
   updateApplication,
   updateSubscriptionAccount,
   updateSubscriptionConnector,
+  updateSubscriptionConnectorOptions,
 } from './organisationParts.records';
 
 const subscriptionId = 'o';
@@ -67,3 +70,22 @@ test('accounts are listed, added, changed and removed', async () => {
   const { accounts } = app.select(getCurrentSubscriptionAccounts());
   expect(accounts).toMatchObject([{ name: 'Yard', tagsIds: ['crew'] }, { id: 'c' }]);
 });
+
+test("an organisation's connector takes its options from the answer", async () => {
+  const { app, sent, answer } = await openStandIn();
+  answer({ id: 'c', options: { syncComments: true } });
+  await app.modify(updateSubscriptionConnectorOptions, {
+    subscriptionId: 'o',
+    connectorId: 'c',
+    syncComments: true,
+  });
+  expect(sent[0]).toMatch(/^PATCH shop\/subscriptions\/o\/connectors\/c\/\S+ {"syncComments":true}$/);
+  expect(app.select(getSubscriptionConnectors()).connectors).toMatchObject([
+    { options: { syncComments: true } },
+  ]);
+});
+
+// biome-ignore format: a table
+test.each<Exchange>([
+  ['POST shop/subscriptions/o/connectors/ {"provider":"c"}', modifying(createSubscriptionConnector, { subscriptionId, connectorId: 'c' })],
+])('%s is sent, and its answer taken', checkExchange);

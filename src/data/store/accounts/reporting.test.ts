@@ -1,9 +1,12 @@
 import { expect, test } from 'vitest';
 import { signedIn, world } from '@/testing/signedIn';
+import { checkExchange, type Exchange, modifying } from '../exchanges.fixtures';
 import {
   createGlobalDashboardItem,
   deleteGlobalDashboardItem,
+  fetchGlobalDashboardItem,
   fetchGlobalDashboardItems,
+  fetchGlobalDashboardOneProject,
   moveGlobalDashboardItem,
   selectGlobalDashboardItems,
   updateGlobalDashboardItem,
@@ -70,3 +73,9 @@ test('the data of a report is all pages of each model that its options name', as
   });
   expect(rows).toEqual({ tasklist: ['tasklist 1'], task: ['task 1', 'task 2'] });
 });
+
+// biome-ignore format: a table
+test.each<Exchange>([
+  ['GET dashboard/global/g/', modifying(fetchGlobalDashboardItem, 'g')],
+  ['GET me/dashboard/global/g/', modifying(fetchGlobalDashboardOneProject, 'g')],
+])('%s is sent, and its answer taken', checkExchange);

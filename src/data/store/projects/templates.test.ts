@@ -1,10 +1,14 @@
 import { beforeEach, expect, test } from 'vitest';
 import { type App, signedIn, world } from '@/testing/signedIn';
+import { aFile, openStandIn } from '../exchanges.fixtures';
 import {
   createTemplate,
+  createTemplateAttachment,
   deleteTemplate,
+  deleteTemplateAttachment,
   fetchTemplate,
   fetchTemplateCategories,
+  fetchTemplateCategory,
   getTemplate,
   getTemplateCategories,
   getTemplates,
@@ -64,4 +68,17 @@ test('a project has the template made from it last; a deleted one leaves every l
   expect(projects.getEntity('house')).toMatchObject({ templateIds: ['new'], fromTemplateId: null });
   expect(app.select(getTemplates({ category: 'home' })).templates).toMatchObject([{ id: 'new' }]);
   expect(app.select(getTemplates({ category: 'work' })).templates).toMatchObject([{ id: 'move' }]);
+});
+
+test("a template's files come and go", async () => {
+  const { app, answer } = await openStandIn();
+  const templateId = 'e';
+  answer({ id: 'c', name: 'Houses', templates: [{ id: templateId, attachments: [{ id: 'a' }] }] });
+  await app.fetch(fetchTemplateCategory({ category: 'c' }));
+  answer({ id: 'b' });
+  await app.modify(createTemplateAttachment, { templateId, file: aFile });
+  await app.modify(deleteTemplateAttachment, { templateId, attachmentId: 'a' });
+  expect(app.select(getTemplates({ category: 'c' })).templates).toMatchObject([
+    { attachments: [{ id: 'b' }] },
+  ]);
 });

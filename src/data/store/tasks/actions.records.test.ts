@@ -1,7 +1,15 @@
 import { expect, test } from 'vitest';
 import { permissionLevel } from '@/data/model';
 import { aMember, aProject, aTask, world } from '@/testing/signedIn';
-import { assignAction, createAction, moveAction, renameAction, toggleDoneAction } from './actions.records';
+import { openStandIn } from '../exchanges.fixtures';
+import {
+  assignAction,
+  createAction,
+  moveAction,
+  renameAction,
+  toggleDoneAction,
+  updateAction,
+} from './actions.records';
 import { openTask } from './openTask.fixtures';
 
 const anna = aMember({ name: 'Anna Berg' });
@@ -66,4 +74,12 @@ test('who gets an action joins task and project, and stays there without it', as
   expect(getActions()[0]?.memberId).toBeNull();
   expect(getTask().assignedMembersIds).toEqual([anna.id]);
   expect(getEvents()[0]?.params).toMatchObject({ username: 'Anna Berg' });
+});
+
+test('an action that is changed as a whole is counted, and brings its member to the task', async () => {
+  const { app, getTask, answer } = await openStandIn({ actions: ['Buy'] });
+  const [actionId = ''] = getTask().actionsIds ?? [];
+  answer({ id: actionId, name: 'Buy', done: true, member: { id: 'm' } });
+  await app.modify(updateAction, { projectId: 'p', taskId: 't', actionId, done: true, memberId: 'm' });
+  expect(getTask()).toMatchObject({ actionDoneCount: 1, assignedMembersIds: ['m'] });
 });

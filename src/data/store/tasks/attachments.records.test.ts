@@ -1,9 +1,11 @@
 import { afterEach, expect, it, test, vi } from 'vitest';
 import { aProject, aTask, world } from '@/testing/signedIn';
+import { checkExchange, type Exchange, modifying } from '../exchanges.fixtures';
 import {
   createAttachment,
   deleteAttachment,
   getAttachment,
+  getAttachmentContent,
   setDefaultAttachment,
 } from './attachments.records';
 import { getSafeFileName } from './fileNames';
@@ -78,3 +80,8 @@ test('a task has one meeting', async () => {
   await app.modify(deleteMeeting, { ...ofTask, meetingId: 'call' });
   expect(getMeeting()).toBeUndefined();
 });
+
+// biome-ignore format: a table
+test.each<Exchange>([
+  ['GET projects/p/tasks/t/attachments/a/', modifying(getAttachmentContent, { projectId: 'p', taskId: 't', attachmentId: 'a' })],
+])('%s is sent, and its answer taken', checkExchange);

@@ -1,7 +1,14 @@
 import { expect, test } from 'vitest';
 import { aProject, aTask, signedIn, world } from '@/testing/signedIn';
+import { aFile, checkExchange, type Exchange, modifying, openStandIn } from '../exchanges.fixtures';
 import { fetchCurrentProject } from '../projects/currentProject.records';
-import { createComment, pinComment } from './comments.records';
+import {
+  createComment,
+  createCommentAttachment,
+  getTaskCommentAttachment,
+  pinComment,
+  updateCommentAttachments,
+} from './comments.records';
 import { openTask } from './openTask.fixtures';
 
 const paint = aTask({ comments: ['White', 'Two coats'] });
@@ -39,3 +46,34 @@ test('a pin takes the place of the last one, which is back when it is refused', 
   await unpinned;
   expect(pins()).toEqual([true, false]);
 });
+
+test("a comment takes its files from the answer, and the token goes to no other host's file", async () => {
+  const { app, collections, getTask, answer } = await openStandIn({ comments: ['White'] });
+  const [commentId = ''] = getTask().commentsIds ?? [];
+  answer({ id: commentId, attachments: [{ id: 'a' }] });
+  await app.modify(updateCommentAttachments, {
+    projectId: 'p',
+    taskId: 't',
+    commentId,
+    addAttachments: ['a'],
+  });
+  expect(collections.get('comments').getEntity(commentId)).toMatchObject({
+    text: 'White',
+    attachments: [{ id: 'a' }],
+  });
+
+  const hasToken: boolean[] = [];
+  app.network.fetch = async (_, init) => {
+    hasToken.push(new Headers(init?.headers).has('Authorization'));
+    return new Response('file');
+  };
+  for (const host of ['service.example', 'service.example.org']) {
+    await app.modify(getTaskCommentAttachment, { url: `http://${host}/a/` });
+  }
+  expect(hasToken).toEqual([true, false]);
+});
+
+// biome-ignore format: a table
+test.each<Exchange>([
+  ['POST projects/p/tasks/t/comments/attachments/', modifying(createCommentAttachment, { projectId: 'p', taskId: 't', file: aFile })],
+])('%s is sent, and its answer taken', checkExchange);

@@ -1,12 +1,13 @@
 import { expect, test } from 'vitest';
 import { aMember, aProject, aTask, aTasklist, emma, signedIn, world } from '@/testing/signedIn';
-import { checkExchange, type Exchange, modifying } from '../exchanges.fixtures';
+import { checkExchange, type Exchange, modifying, openStandIn } from '../exchanges.fixtures';
 import { fetchCurrentProject } from '../projects/currentProject.records';
 import {
   createAssignedMember,
   getTeam,
   removeAllAssignedMembers,
   removeAssignedMember,
+  replaceAssignedMember,
   updateAssignedMember,
 } from './members.records';
 import { fetchTask } from './tasks.records';
@@ -112,6 +113,24 @@ test('a team shows its tasks and how busy its members are', async () => {
     tasks: [{ id: paint.id, assignedMembers: [{ name: 'Anna Berg' }, {}] }],
     occupancyRates: [{ memberId: anna.id, start: new Date(2024, 2, 4) }],
     occupancyRatesWeekly: [],
+  });
+});
+
+test('a member who takes the place of another joins the project', async () => {
+  const { app, collections, getTask, answer } = await openStandIn();
+  collections.get('members').setEntity({ id: 'n' });
+  answer({ task: { id: 't', assignedMembers: [{ id: 'n', timelogs: [] }] } });
+  await app.modify(replaceAssignedMember, {
+    projectId: 'p',
+    taskId: 't',
+    memberId: emma.member,
+    member: 'n',
+    profileType: 4,
+  });
+  expect(getTask().assignedMembersIds).toEqual(['n']);
+  expect(collections.get('projects').getEntity('p')?.members?.at(-1)).toEqual({
+    memberId: 'n',
+    permissionId: 4,
   });
 });
 

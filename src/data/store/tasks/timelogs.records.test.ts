@@ -2,14 +2,17 @@ import { expect, it, test } from 'vitest';
 import type { OfTask } from '@/data/api/sharedPaths';
 import { type App, emma, type SomeTask } from '@/testing/signedIn';
 import { fetchAccountMembersTimelogsOnDemand, fetchAccountMemberTimelogs } from '../accounts/agenda.records';
+import { openStandIn } from '../exchanges.fixtures';
 import { fetchCurrentProject } from '../projects/currentProject.records';
 import { dispatchTimelog, dispatchTimelogAndUpdateCalendar, moveTimelog } from './dispatch.records';
 import { fetchTask } from './tasks.records';
 import { anna, day, lasting, openTime, week } from './timelogs.fixtures';
 import {
+  createTempTimelog,
   createTimelog,
   deleteTimelog,
   fetchTaskTimelogs,
+  getTempTimelogs,
   modifyTimelogSubscriptionCustomValue,
   updateGlobalTimelogs,
   updateTimelog,
@@ -294,4 +297,25 @@ test('a custom value is set, changed and taken away, and always sent as a list',
   }
   expect(sent).toEqual([['Hall'], ['Attic'], [null]]);
   expect(stored).toEqual([['Hall'], ['Attic'], []]);
+});
+
+test("an empty day is no task's, and a task's own amounts show at once", async () => {
+  const { app, getTask, sent } = await openStandIn();
+  await app.modify(createTempTimelog, {
+    id: 'temp_1',
+    memberId: 'm',
+    unit: 'd',
+    periodDate: '2024-03-01',
+  });
+  expect(app.select(getTempTimelogs({ tempTimelogsIds: ['temp_1'] })).tempTimelogs).toHaveLength(1);
+  expect([sent, getTask().timelogsIds]).toEqual([[], []]);
+
+  app.answer('tasks/t/', null, 400);
+  const refused = app.modify(updateGlobalTimelogs, { projectId: 'p', taskId: 't', estimated: 8 });
+  expect(getTask().estimated).toBe(8);
+  await expect(refused).rejects.toThrow();
+  expect(getTask().estimated).toBeFalsy();
+  await expect(
+    app.modify(updateGlobalTimelogs, { projectId: 'p', taskId: 't', estimated: Number.NaN }),
+  ).rejects.toThrow('no amount');
 });
