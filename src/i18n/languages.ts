@@ -8,8 +8,6 @@ export const LANGUAGES = {
   frCA: 'fr-CA',
 } as const;
 
-export type Language = (typeof LANGUAGES)[keyof typeof LANGUAGES];
-
 export const LANGUAGE_GROUPS: Record<'ENGLISH' | 'FRENCH', readonly string[]> = {
   ENGLISH: [LANGUAGES.enUS, LANGUAGES.enGB, LANGUAGES.enCA],
   FRENCH: [LANGUAGES.frFR, LANGUAGES.frBE, LANGUAGES.frCA],

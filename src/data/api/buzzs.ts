@@ -104,9 +104,6 @@ export const saveNotificationAttachment = (
   saveAs: Destination,
 ) => rest.request<SavedFile>({ url: attachmentPath(buzzId, attachmentId), saveAs });
 
-export const getNotificationAttachmentURL = (rest: RestClient, buzzId: Server.Id, attachmentId: Server.Id) =>
-  rest.getFullPath(attachmentPath(buzzId, attachmentId));
-
 export type BuzzFilterFields = Partial<Omit<Server.BuzzFilter, 'id'>>;
 
 /** The saved filters of one list of buzzes. */

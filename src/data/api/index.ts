@@ -18,7 +18,7 @@ export * from './mfaDevices';
 export * from './occupancyRates';
 export * from './organisation';
 export * from './pictures';
-export { type ProjectUpload, projectAttachments } from './projectAttachments';
+export { projectAttachments } from './projectAttachments';
 export * from './projectConnectors';
 export * from './projectDetails';
 export * from './projectMembers';

@@ -1,12 +1,10 @@
 export * from './dates';
-export type { DayLike } from './days';
 export * from './planningModes';
 export * from './timeblocks';
 export {
   compareTimeslots,
   convertTimeslot,
   createTimeslot,
-  type IfGiven,
   type MaybeTimeslot,
   SLOTS_IN_DAY,
   type Timeslot,
@@ -14,4 +12,4 @@ export {
 export * from './units';
 export * from './userWorkHours';
 export * from './workHours';
-export { type CalendarDay, toJsWeekday, WorkDay } from './workWeek';
+export { toJsWeekday, WorkDay } from './workWeek';

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { Text } from '../basics/Text';
 import { CV_UI_COLORS, fontSizes, scaling, THEME_COLORS, TOUCH_SIZE } from '../theme';
 import { AvatarBadge } from './AvatarBadge';
@@ -17,7 +17,6 @@ interface PersonRowProps {
   dimension?: number;
   isSelected?: boolean;
   nameStyle?: StyleProp<TextStyle>;
-  style?: StyleProp<ViewStyle>;
   /** What stands at the end of the row. */
   children?: ReactNode;
 }
@@ -30,10 +29,9 @@ export const PersonRow = ({
   dimension = moderateScale(34),
   isSelected = false,
   nameStyle,
-  style,
   children,
 }: PersonRowProps) => (
-  <View style={[styles.row, style]}>
+  <View style={styles.row}>
     <AvatarBadge member={member} shadow={!member} dimension={dimension} />
     <View style={styles.texts}>
       <Text numberOfLines={1} style={[styles.name, isSelected && styles.selected, nameStyle]}>

@@ -8,7 +8,7 @@ import type { Timelog } from '@/data/model/timelogs';
 import { addHistoryEvent, type EventId, getMemberName } from './historyEvents';
 import { describeCustomValueChange, describeTimelogChange, type WrittenTimelog } from './timelogEvents';
 
-export { OFFSET_FIELDS, TIMELOG_FIELDS, type WrittenTimelog } from './timelogEvents';
+export { OFFSET_FIELDS, TIMELOG_FIELDS } from './timelogEvents';
 
 type PeriodDate = Timelog['periodDate'];
 
