@@ -15,8 +15,6 @@ export interface AvatarBadgeProps extends BadgeSubject {
   withLightOpacity?: boolean;
   /** A pencil, on a badge that `EditableAvatar` lets the user press. */
   hasEditMark?: boolean;
-  /** Where no name stands beside the badge. */
-  'aria-label'?: string;
 }
 
 const HEXAGON = 'M325,5 L45,167 L45,480 L325,642 L600,480 L600,167 Z';
@@ -65,7 +63,6 @@ export const AvatarBadge = ({
   borderColor,
   withLightOpacity = false,
   hasEditMark = false,
-  'aria-label': label,
   ...subject
 }: AvatarBadgeProps) => {
   const context = useSelectors([getBadgeContext(subject.member?.relatedUser?.id)]);
@@ -89,12 +86,7 @@ export const AvatarBadge = ({
     </>
   );
   return (
-    <Svg
-      width={dimension}
-      height={dimension}
-      viewBox={`0 0 ${BOX} ${BOX}`}
-      {...(label ? { role: 'img', 'aria-label': label } : { 'aria-hidden': true })}
-    >
+    <Svg width={dimension} height={dimension} viewBox={`0 0 ${BOX} ${BOX}`} aria-hidden>
       <G opacity={withLightOpacity ? 0.3 : 1}>
         {picture ? (
           <Picture key={picture} path={picture}>

@@ -85,7 +85,7 @@ test('a badge finds the invitation of its member, whoever sent it', async () => 
     toUser: { id: '1' },
     status: accepted,
   } as Membership);
-  await drawWith(manager, <AvatarBadge dimension={40} {...colleague} aria-label="Ann Lee" />);
+  await drawWith(manager, <AvatarBadge dimension={40} {...colleague} />);
   expect(document.querySelector(`[stroke="${EMPHASIS_DARK}"]`)).not.toBeNull();
 });
 
@@ -94,8 +94,8 @@ test.each([
   ['error', { text: 'AL', hasPicture: false }],
 ])('a badge shows the initials until its picture is there: %s', async (event, expected) => {
   const member = { ...colleague.member, name: 'Ann Lee', avatarUrl: 'v1/ann.png' };
-  await drawWith(createManager(), <AvatarBadge dimension={40} member={member} aria-label={event} />);
-  const badge = document.querySelector(`[aria-label="${event}"]`)!;
+  await drawWith(createManager(), <AvatarBadge dimension={40} member={member} />);
+  const badge = document.querySelector('svg')!;
   expect(badge.textContent).toBe('AL');
   act(() => void badge.querySelector('image')!.dispatchEvent(new Event(event)));
   expect({ text: badge.textContent, hasPicture: !!badge.querySelector('image') }).toEqual(expected);
