@@ -1,7 +1,7 @@
 import { aProject, aTask, emma, world } from '../service/testing';
 
 export const paint = aTask({ name: 'Paint', members: [emma], actions: ['Buy a brush'] });
-export const house = aProject({ name: 'House', tasks: [paint] });
+const house = aProject({ name: 'House', tasks: [paint] });
 export const taskLink = `corvanta://task/?projectId=${house.id}&taskId=${paint.id}`;
 
 /** The service of most journeys: one folder, one project, one task. */

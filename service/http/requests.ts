@@ -34,7 +34,7 @@ export interface Mail {
 }
 
 /** An envelope, a file, or nothing: an answer without a body. */
-export type Answer =
+type Answer =
   | {
       result: unknown;
       impactedItems?: unknown;

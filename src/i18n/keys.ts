@@ -1,6 +1,6 @@
 import type english from './en.json';
 
-export type English = typeof english;
+type English = typeof english;
 
 interface Plural {
   zero?: string;

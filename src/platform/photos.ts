@@ -5,7 +5,7 @@ export interface Photo {
   extension: string;
 }
 
-export interface PhotoPage {
+interface PhotoPage {
   photos: Photo[];
   /** Where the next page begins, if there is one. */
   next?: number;

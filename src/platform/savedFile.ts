@@ -9,11 +9,7 @@ export interface SavedFile {
   data: string;
 }
 
-export type FetchFile = (
-  url: string,
-  init: RequestInit,
-  onProgress: () => void,
-) => Response | Promise<Response>;
+type FetchFile = (url: string, init: RequestInit, onProgress: () => void) => Response | Promise<Response>;
 
 /** Makes a way to fetch that writes the file to the device, and answers with a `SavedFile` in its place. */
 export type SaveTo = (destination: Destination, fetchFile: FetchFile) => FetchFile;

@@ -26,7 +26,7 @@ export interface AppleIds {
   clientId?: string;
   redirectUri?: string;
 }
-export interface AppleAnswer {
+interface AppleAnswer {
   code: string;
   idToken: string;
   user?: { email?: string; name?: { firstName?: string; lastName?: string } };

@@ -1,6 +1,6 @@
 import { provided } from '@/data/manager/provided';
 
-export interface NetInfo {
+interface NetInfo {
   /** A state that the phone cannot tell counts as offline. */
   isConnected: boolean;
 }

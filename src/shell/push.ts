@@ -6,7 +6,7 @@ import { apiOrigin } from './settings';
 /** Missing in a build without a messaging service. */
 export const pushMessaging = makePushMessaging(apiOrigin);
 
-export interface PushNotifications {
+interface PushNotifications {
   pushNotificationsIsEnabled: PushPermission;
   /** Empty until it is known. */
   fcmToken: string;

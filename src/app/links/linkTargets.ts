@@ -4,7 +4,7 @@ import { queryName, queryViews } from '@/shell/query';
 import * as routes from '@/shell/routes';
 import type { DeepLink } from './parseLink';
 
-export interface LinkTarget {
+interface LinkTarget {
   pathname: string;
   state: LinkState;
   /** Verifies the user's address as the place is opened. */

@@ -15,7 +15,7 @@ interface OfMember {
 export const getAccountMembers = (rest: RestClient, accountId: Server.Id) =>
   rest.request<Server.Envelope<Server.Member[]>>({ url: path(ACCOUNTS_URL, value(accountId), 'members') });
 
-export interface NewAccountMember {
+interface NewAccountMember {
   accountId: Server.Id;
   memberName: string;
   memberDescription?: string;
@@ -52,7 +52,7 @@ const memberFields = [
 type MemberField = (typeof memberFields)[number];
 /** An amount may go out as it was typed, "12.5"; null takes it away. */
 export type MemberAmounts = Record<keyof Server.Pricing, number | string | null>;
-export type MemberPatchFields = Partial<
+type MemberPatchFields = Partial<
   Pick<Server.Member, Exclude<MemberField, keyof Server.Pricing | 'customField' | 'customValues'>> &
     MemberAmounts &
     CustomFieldChange
@@ -111,7 +111,7 @@ export const getAccountMembersTasks = (
     abortSignal,
   });
 
-export interface ProjectDayLength {
+interface ProjectDayLength {
   id: Server.Id;
   /** Worked quarter hours by weekday, Monday first. */
   dayLength: number[];

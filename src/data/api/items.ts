@@ -13,7 +13,7 @@ export const postItem = (rest: RestClient, { name, project }: { name: string; pr
     body: { name, project },
   });
 
-export interface ItemFields {
+interface ItemFields {
   /** Null is the top level. */
   parent?: Server.Id | null;
   position?: number;

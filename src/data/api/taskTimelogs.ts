@@ -7,7 +7,7 @@ import { type OfTask, taskPath } from './sharedPaths';
 const memberTimelogsPath = (projectId: Server.Id, taskId: Server.Id, memberId: Server.Id) =>
   path(taskPath(projectId, taskId), 'members', value(memberId), 'timelogs');
 
-export interface TimelogFields {
+interface TimelogFields {
   onlyProject?: boolean;
   onlySections?: boolean;
   [field: string]: unknown;

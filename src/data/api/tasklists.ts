@@ -3,7 +3,7 @@ import type { RestClient } from '@/data/manager/RestClient';
 import type * as Server from '@/data/model/server';
 import { PROJECTS_URL, TASKLISTS_URL } from './segments';
 
-export interface NewTasklist {
+interface NewTasklist {
   tasklistName?: string;
   position?: number;
   /** The list to copy. */
@@ -20,7 +20,7 @@ export const createNewTasklist = (
     body: { name: tasklistName, position, id: duplicateTasklistId },
   });
 
-export interface TasklistFields {
+interface TasklistFields {
   name?: string;
   icon?: string | null;
   position?: number;

@@ -8,7 +8,7 @@ import {
   useData,
 } from './useData';
 
-export interface DataHandlerProps<S extends Selectors, F extends Fetchers, M extends Modifiers>
+interface DataHandlerProps<S extends Selectors, F extends Fetchers, M extends Modifiers>
   extends DataOptions<S, F, M> {
   children: (data: HandledData<S, F, M>) => ReactNode;
 }

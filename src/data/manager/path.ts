@@ -1,7 +1,7 @@
 import { RequestError } from './errors';
 
 /** An id or a text from outside: whatever it holds, it becomes exactly one segment of the path. */
-export interface Value {
+interface Value {
   value: string | number | null | undefined;
   isTyped?: boolean;
 }

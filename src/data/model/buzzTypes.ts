@@ -111,7 +111,7 @@ export const BUZZ_TYPE_CODE = {
   REFRESH_PROJECTS_CALENDAR_OFFDAYS: 'rpco',
 } as const;
 
-export type BuzzTypeCode = (typeof BUZZ_TYPE_CODE)[keyof typeof BUZZ_TYPE_CODE];
+type BuzzTypeCode = (typeof BUZZ_TYPE_CODE)[keyof typeof BUZZ_TYPE_CODE];
 
 /** The kinds that a user can choose to be told of. */
 export const SUPPORTED_BUZZ_TYPE_CODE_SUBSCRIPTIONS: readonly BuzzTypeCode[] = [

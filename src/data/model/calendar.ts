@@ -2,12 +2,12 @@ import { toJsWeekday, WorkHours } from '../time';
 import type * as Server from './server';
 
 /** A worked block of a weekday, in quarter hours. */
-export interface WorkedBlock {
+interface WorkedBlock {
   id: string;
   offset: number;
   length: number;
 }
-export interface CalendarDay extends Server.CalendarDay {
+interface CalendarDay extends Server.CalendarDay {
   timeblocks: WorkedBlock[];
   /** As `Date` numbers them: 0 is Sunday, while `weekday` 0 is Monday. */
   jsWeekday: number;
@@ -37,7 +37,7 @@ type OffDays = readonly Server.Day[] | null | undefined;
 /** Accounts and projects are written all the time, their calendars hardly ever: a prepared one is kept as it is. */
 const offDaysOfPrepared = new WeakMap<Server.Calendar, OffDays>();
 
-export function prepareCalendar(calendar: Server.Calendar, offDays: OffDays): WorkCalendar {
+function prepareCalendar(calendar: Server.Calendar, offDays: OffDays): WorkCalendar {
   if (offDaysOfPrepared.has(calendar) && offDaysOfPrepared.get(calendar) === offDays) {
     return calendar as WorkCalendar;
   }

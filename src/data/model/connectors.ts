@@ -7,7 +7,7 @@ const blank = { syncStatus: null, projects: [], externalResources: [] };
 export type Connector = Filled<Server.Connector, keyof typeof blank>;
 export const connectorsDef = defineCollection<Connector>()({ key: 'connectors', idKey: 'id', blank });
 
-export type SubscriptionConnector = Server.OrganisationConnector;
+type SubscriptionConnector = Server.OrganisationConnector;
 export const subscriptionConnectorsDef = defineCollection<SubscriptionConnector>()({
   key: 'subscriptionConnectors',
   idKey: 'id',

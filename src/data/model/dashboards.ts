@@ -30,14 +30,14 @@ export const globalDashboardItemsDef = defineCollection<GlobalDashboardItem>()({
 });
 
 /** A kind of widget that a dashboard can hold. */
-export type Widget = Server.WidgetType;
+type Widget = Server.WidgetType;
 export const widgetsDef = defineCollection<Widget>()({ key: 'widgets', idKey: 'id' });
 
-export type WidgetFilter = Server.WidgetFilter;
+type WidgetFilter = Server.WidgetFilter;
 export const widgetFiltersDef = defineCollection<WidgetFilter>()({ key: 'widgetFilters', idKey: 'code' });
 
 /** The tasks and actions that a dashboard item lists, under the item's id. */
-export interface WidgetElement {
+interface WidgetElement {
   id: Server.Id;
   tasks: { taskId: Server.Id; actionsIds: Server.Id[] }[];
 }

@@ -11,7 +11,7 @@ export interface PersonalCalendar {
   offDaysIds?: Server.Id[];
   workHours?: UserWorkHours;
 }
-export interface RelatedUser extends Omit<Server.RelatedUser, keyof PersonalCalendar>, PersonalCalendar {}
+interface RelatedUser extends Omit<Server.RelatedUser, keyof PersonalCalendar>, PersonalCalendar {}
 
 type Lists = keyof typeof blank;
 const blank = { tags: [], badges: [], customValues: [], subscriptionCustomValues: [] };

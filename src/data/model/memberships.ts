@@ -19,7 +19,7 @@ export const membershipsDef = defineCollection<Membership, IncomingFields>()({
 export const inviteStatus = { created: 0, pending: 1, accepted: 2, rejected: 3, cancelled: 4 } as const;
 
 /** The invitation of somebody who has no user account yet, which the service rewards. */
-export interface Sponsorship extends Omit<Server.Sponsorship, 'member'> {
+interface Sponsorship extends Omit<Server.Sponsorship, 'member'> {
   member: Server.Id | null;
 }
 

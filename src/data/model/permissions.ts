@@ -2,7 +2,7 @@ import { defineCollection } from './collection';
 import type * as Server from './server';
 
 /** A permission level under the name that the service gives it; one for all projects. */
-export interface Permission {
+interface Permission {
   id: Server.Level;
   name: string;
   profileType?: Server.Level;

@@ -2,7 +2,7 @@ import { CV_UI_COLORS, PRESET_PRIMARY_COLORS } from './colors';
 
 const { WHITE, GREY_30 } = CV_UI_COLORS;
 
-export interface ProjectColor {
+interface ProjectColor {
   NAME: string;
   PRIMARY: string;
   PRIMARY_DARK: string;

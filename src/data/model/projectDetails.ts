@@ -1,7 +1,7 @@
 import { defineCollection } from './collection';
 import type * as Server from './server';
 
-export type ProjectAttachment = Server.ProjectAttachment;
+type ProjectAttachment = Server.ProjectAttachment;
 export const projectAttachmentsDef = defineCollection<ProjectAttachment>()({
   key: 'projectAttachments',
   idKey: 'id',

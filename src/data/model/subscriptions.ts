@@ -27,7 +27,7 @@ export const subscriptionsDef = defineCollection<
   blank: { customSettings: {}, customFields: [] },
 });
 
-export type ArchivedSpecialField = Server.ArchivedField;
+type ArchivedSpecialField = Server.ArchivedField;
 export const archivedSpecialFieldsDef = defineCollection<ArchivedSpecialField>()({
   key: 'archivedSpecialFields',
   idKey: 'id',

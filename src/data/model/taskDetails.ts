@@ -38,5 +38,5 @@ export type TaskAttachment = Server.Attachment &
   Partial<Pick<Server.ProjectAttachment, 'project' | 'task' | 'origin'>>;
 export const taskAttachmentsDef = defineCollection<TaskAttachment>()({ key: 'taskAttachments', idKey: 'id' });
 
-export type TaskMeeting = Server.Meeting;
+type TaskMeeting = Server.Meeting;
 export const taskMeetingsDef = defineCollection<TaskMeeting>()({ key: 'taskMeetings', idKey: 'id' });

@@ -1,7 +1,7 @@
 import { defineCollection } from './collection';
 import type * as Server from './server';
 
-export type OffDay = Server.OffPeriod;
+type OffDay = Server.OffPeriod;
 export const offdaysDef = defineCollection<OffDay>()({ key: 'offdays', idKey: 'id' });
 
 /** Names by number as well. */
@@ -26,7 +26,7 @@ export const STATUS_TYPES = {
   2: 'REFUSED',
 } as const;
 
-export type MfaDevice = Server.MfaDevice;
+type MfaDevice = Server.MfaDevice;
 export const mfaDevicesDef = defineCollection<MfaDevice>()({ key: 'mfaDevices', idKey: 'id' });
 
 export type PeriodicCounts = NonNullable<Server.Statistic['periodicCounts']>;

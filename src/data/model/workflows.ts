@@ -36,7 +36,7 @@ export const ACTION_STATE_TYPE_CHOICES = [
 ] as const;
 export const ACTION_TRANSITION_TYPE_CHOICES = [TASK_MEMBER_NOTIFICATION_TYPE] as const;
 export const ACTION_TYPE_CHOICES = [...ACTION_STATE_TYPE_CHOICES, ...ACTION_TRANSITION_TYPE_CHOICES] as const;
-export type WorkflowActionType = (typeof ACTION_TYPE_CHOICES)[number];
+type WorkflowActionType = (typeof ACTION_TYPE_CHOICES)[number];
 
 export const ACTION_CONFIGURATION_MANDATORY_FIELD = 'mandatory';
 export const ACTION_CONFIGURATION_DESCRIPTION_FIELD = 'description';

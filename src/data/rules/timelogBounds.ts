@@ -18,7 +18,7 @@ import type { PlannedTask } from './plan';
 const { S_TO_S, S_TO_F } = SHIFT_TIMESLOT_MODE;
 const { days, hours } = timeUnitsKeys;
 
-export type PeriodTimelog = Pick<Timelog, 'memberId' | 'unit'> &
+type PeriodTimelog = Pick<Timelog, 'memberId' | 'unit'> &
   Partial<Pick<Timelog, 'periodDate' | 'periodType' | 'estimated' | 'startOffset' | 'finishOffset'>>;
 
 const earlier = (a: Timeslot, b: MaybeTimeslot) => (b && compareTimeslots(b, a) < 0 ? b : a);

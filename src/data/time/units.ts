@@ -9,7 +9,7 @@ export type TimeUnitKey = (typeof timeUnitsKeys)[TimeUnitName];
 const LENGTH_OF_ONE: Record<TimeUnitName, number> = { days: 1, hours: 4, minutes: 1 };
 const NAMES: Record<TimeUnitKey, TimeUnitName> = { d: 'days', h: 'hours', min: 'minutes' };
 
-export interface Duration {
+interface Duration {
   roundedDuration: number;
   timeUnit: TimeUnitName;
 }

@@ -5,7 +5,7 @@ import { timeUnitsKeys } from './units';
 import { type CalendarDay, type WorkDay, workWeek } from './workWeek';
 
 /** Time off of a person. Its ends may come as date-time texts. */
-export interface OffPeriod {
+interface OffPeriod {
   id: string;
   start: Timeslot | string;
   finish: Timeslot | string;

@@ -20,7 +20,7 @@ export const SHIFT_TIMESLOT_MODE = {
   S_TO_S: 'S_TO_S',
   F_TO_F: 'F_TO_F',
 } as const;
-export type ShiftTimeslotMode = keyof typeof SHIFT_TIMESLOT_MODE;
+type ShiftTimeslotMode = keyof typeof SHIFT_TIMESLOT_MODE;
 const { S_TO_F, F_TO_S, S_TO_S, F_TO_F } = SHIFT_TIMESLOT_MODE;
 
 /** True counts every unit, anything else only worked time. */

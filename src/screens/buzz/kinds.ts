@@ -21,14 +21,14 @@ export type BuzzIconName = 'bell' | 'thumb' | 'arrow' | 'alarm' | 'connector' | 
 /** The pathname of what a buzz is about; nothing where it doesn't say enough. */
 type Target = (buzz: Buzz) => string | undefined;
 
-export interface Face {
+interface Face {
   icon?: BuzzIconName;
   title: Words;
   body?: Lines;
 }
 
 /** How one type of buzz is shown in the list, and when it is opened. */
-export interface BuzzKind {
+interface BuzzKind {
   card: Face & { button?: 'thank' | 'download'; isClosed?: boolean };
   /** What it doesn't say is as on the card. */
   detail?: Partial<Face> & { header?: Words; section?: 'events' | 'reminder'; target?: Target };

@@ -19,7 +19,7 @@ export const groupItems = <Shown extends Item>(items: readonly Shown[]) => {
   return groups;
 };
 
-export interface FolderRow<Shown = ItemView> {
+interface FolderRow<Shown = ItemView> {
   key: string;
   folder: Shown;
   isClosed: boolean;

@@ -1,6 +1,6 @@
 import { formatStringForFilter } from '@/ui/forms/searchText';
 
-export interface Piece {
+interface Piece {
   text: string;
   isMatch: boolean;
 }

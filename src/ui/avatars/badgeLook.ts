@@ -30,7 +30,7 @@ export interface BadgeContext {
   membershipStatus?: number;
 }
 
-export interface BadgeLook {
+interface BadgeLook {
   text?: string;
   /** The path of a stored picture, which is shown in place of the text. */
   picture?: string | null;

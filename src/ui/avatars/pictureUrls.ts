@@ -9,7 +9,7 @@ export const AVATAR_FORMAT = {
   200: 'w_200,h_200',
 } as const;
 
-export type AvatarFormat = (typeof AVATAR_FORMAT)[keyof typeof AVATAR_FORMAT];
+type AvatarFormat = (typeof AVATAR_FORMAT)[keyof typeof AVATAR_FORMAT];
 
 const pictureUrl = (path: string, ...transformations: string[]) =>
   [getEnvVariable('IMAGE_DELIVERY_URL'), 'corvanta/image/upload', ...transformations, path].join('/');

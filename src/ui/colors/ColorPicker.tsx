@@ -9,7 +9,7 @@ import { type Hsv, toHexa, toHsv } from './hsv';
 const { moderateScale } = scaling;
 const HUES = [0, 60, 120, 180, 240, 300, 360].map((hue) => toHexa({ hue, saturation: 100, value: 100 }));
 
-export interface ColorPickerProps {
+interface ColorPickerProps {
   /** The colour that is being mixed, as "#" and six digits. */
   color: string;
   oldColor: string;

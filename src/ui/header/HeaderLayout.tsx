@@ -27,7 +27,7 @@ const TITLE_LETTERS = 36 / Math.min(scaling.textScale, LARGEST_TITLE_SCALE);
 
 export const mayCutTitle = (title: string) => title.length > TITLE_LETTERS;
 
-export interface HeaderMenuProps<Value> extends Omit<ModalActionMenuProps<Value>, 'renderTrigger'> {
+interface HeaderMenuProps<Value> extends Omit<ModalActionMenuProps<Value>, 'renderTrigger'> {
   /** For the three dots that open the menu, unless `renderTrigger` draws something else. */
   disabled?: boolean;
   renderTrigger?: (

@@ -1,7 +1,7 @@
 import { Dimensions } from 'react-native';
 import { wantedTextScale } from '@/platform/textSize';
 
-export interface WindowSize {
+interface WindowSize {
   width: number;
   height: number;
 }

@@ -1,14 +1,14 @@
 const STEPS = 20;
 const USUAL_DAY = 32;
 
-export const CENTRE = 35;
+const CENTRE = 35;
 export const DISC = { outer: 25, inner: 0 };
 export const RING = { outer: 35, inner: 30 };
 
 export type Tone = 'empty' | 'completed' | 'late';
 
 /** One tone over a share of the circle, clockwise from the top, on another. */
-export interface Fill {
+interface Fill {
   share: number;
   tone: Tone;
   ground: Tone;

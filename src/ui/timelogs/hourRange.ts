@@ -24,7 +24,7 @@ export const rangeKeys = {
 } as const;
 export type RangeField = keyof typeof rangeKeys;
 
-export interface HourRange {
+interface HourRange {
   start?: number;
   finish?: number;
 }

@@ -46,7 +46,7 @@ export interface Task extends TaskBase, TaskParts, Partial<TaskPositions> {
   workflow?: { id: Id; name: string; taskCurrentState: { name: string } | null } | null;
 }
 export interface TaskResource { provider: ConnectorName; options: Record<string, unknown> }
-export interface TaskMember {
+interface TaskMember {
   id: Id; unit?: 'd' | 'h' | null; pricing?: Pricing | null;
   timelogs?: MemberTimelog[];                      // every timelog of the member on the task
 }

@@ -61,7 +61,7 @@ export const updateMemberCalendarWeekDay = modifier({
 });
 
 /** The time off of a user is kept in that user's own account: `accountId` and `memberId` are the ones there. */
-export interface OffDayOwner {
+interface OffDayOwner {
   memberId: Id;
   /** The same person in the current account. */
   accountMemberId: Id;

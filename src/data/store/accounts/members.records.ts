@@ -35,7 +35,7 @@ const getMemberParam = <Change extends object>(context: {
   });
 };
 
-export type MemberProfile = Pick<
+type MemberProfile = Pick<
   Member,
   'name' | 'description' | 'email' | 'avatarUrl' | 'phoneNumber' | 'company' | 'job' | 'homeTown' | 'industry'
 >;

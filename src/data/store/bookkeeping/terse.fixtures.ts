@@ -65,7 +65,7 @@ function shorten(record: Fields, path: string, isChange: boolean) {
 }
 
 /** A service that leaves out what it need not say, and chooses the other form where an answer has two. */
-export function tersely(fetch: Fetch, isKnown: IsKnown = () => false): Fetch {
+function tersely(fetch: Fetch, isKnown: IsKnown = () => false): Fetch {
   // What is left out stays as it was: only a record that the client has never seen can do without its empty fields.
   const told = new Set<string>();
   const dropEmpty = (record: Fields) => {

@@ -8,8 +8,8 @@ import { isCompleted } from './projectTasks';
 
 /** Open tasks count first, important ones among them; completed ones follow. */
 type Place = { tasklistPosition: number };
-export interface TodoTask extends Task, RelatedEntities, Place {}
-export interface TodoTasklist {
+interface TodoTask extends Task, RelatedEntities, Place {}
+interface TodoTasklist {
   tasklist: Tasklist;
   importantTasks: TodoTask[];
   /** The other open tasks. */

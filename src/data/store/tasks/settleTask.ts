@@ -13,7 +13,7 @@ import { getProjectWorkHours, getTreeNodesFromTask, readPlan, updateBounds } fro
 import { type CreatedTimelogs, storeMoves } from './moves';
 import { updateTaskTimelogTotals } from './totals';
 
-export interface TaskChange {
+interface TaskChange {
   /** The parts of its plan that are to be different. */
   plan?: Partial<Schedule & Pick<Task, 'isAnchor'>>;
   /** With a plan whose answer may name the task's timelogs. */

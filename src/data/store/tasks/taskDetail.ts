@@ -15,7 +15,7 @@ type MemberTime = Pick<Timelog, 'estimated' | 'achieved' | 'remaining' | 'total'
 type PlacedTimelog = Timelog & TimelogBoundaries;
 
 /** Somebody on a task, with the time they have there. */
-export interface TaskMember extends KnownMember {
+interface TaskMember extends KnownMember {
   /** The timelog over the whole task, or the sums of the dated ones. */
   timelog: MemberTime;
   timelogs: PlacedTimelog[];

@@ -7,7 +7,7 @@ type Field = keyof typeof BUZZ_FILTERS_FIELDS;
 export type OptionValue = boolean | string;
 
 /** What is ticked, in the order of the ticks. */
-export type SelectedOptions = Record<Field, readonly OptionValue[]>;
+type SelectedOptions = Record<Field, readonly OptionValue[]>;
 
 export interface FilterSection {
   field: Field;

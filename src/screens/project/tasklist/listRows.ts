@@ -3,7 +3,7 @@ import { COMPLETED_ROW_HEIGHT, ROW_HEIGHT, TASK_MARGIN } from '@/ui/tasks/sizes'
 import { scaling } from '@/ui/theme';
 import type { ShownTasks } from './shownTasks';
 
-export const SECTION_HEADER_HEIGHT = scaling.verticalScale(45) + TASK_MARGIN / 2;
+const SECTION_HEADER_HEIGHT = scaling.verticalScale(45) + TASK_MARGIN / 2;
 
 export type ListRow = { key: string; height: number } & (
   | { kind: 'important' | 'open' | 'completed'; taskId: Id }

@@ -43,7 +43,7 @@ const isBetween = (moment: Timeslot, earliest: readonly Timeslot[], latest: read
   latest.every((bound) => compareTimeslots(moment, bound) <= 0);
 
 /** The days that a calendar offers. With the hour that the task has, some of them can't be all the same. */
-export interface DayLimits {
+interface DayLimits {
   minDate: string | undefined;
   maxDate: string | undefined;
   allows: (day: string) => boolean;

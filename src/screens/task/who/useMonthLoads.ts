@@ -13,7 +13,7 @@ import { useComeback } from '@/shell/useComeback';
 /** Months that the user only passes through are not asked for. */
 const PAUSE = 500;
 
-export type DatedTimelog = TimelogOnDemand & { date: Date };
+type DatedTimelog = TimelogOnDemand & { date: Date };
 type Month = DatedTimelog[] | 'loading' | 'failed' | undefined;
 
 /** A member's timelogs of all projects in the month that begins on a day. Each month is loaded once. */
