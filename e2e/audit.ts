@@ -3,7 +3,7 @@
 import axe from 'axe-core';
 import type { Browser, Page } from 'playwright-core';
 import { CV_UI_COLORS, PRESET_PRIMARY_COLORS } from '@/data/model/colors';
-import { LABEL_COLORS } from '@/data/model/projectColors';
+import { LABEL_COLORS, PROJECT_COLORS_PANEL } from '@/data/model/projectColors';
 import { THEME_COLORS } from '@/ui/theme/themeColors';
 
 const rules: axe.Rule[] = [
@@ -35,6 +35,7 @@ const keptColors = {
   texts: [
     ...ownColors,
     ...greys,
+    ...PROJECT_COLORS_PANEL.map(({ SECONDARY_ICON }) => SECONDARY_ICON),
     EMPHASIS_EXTRA_DARK,
     COMPLEMENTARY_DARK,
     PERSO_STAT_COLOR,
