@@ -41,6 +41,20 @@ describe('a collection', () => {
     expect(people.getEntity(1)).toBe(before);
   });
 
+  it('neither keeps nor fills in the record that it is given', () => {
+    const { collections } = new DataStore({
+      collectionsDefs: [{ key: 'people', idKey: 'code', blank: { age: 0 } }],
+    });
+    const given = [{ code: 1 }, { code: 2, age: 30 }];
+    collections.get('people').setEntities(given);
+    given[1]!.age = 31;
+    expect(given[0]).toEqual({ code: 1 });
+    expect(collections.get('people').getAllEntities()).toEqual([
+      { code: 1, age: 0 },
+      { code: 2, age: 30 },
+    ]);
+  });
+
   it('lists its entities as they came, and those asked for in that order', () => {
     const people = createStore().collections.get('people');
     people.setEntities([{ code: '12' }, { code: '5' }, { name: 'Nobody' }, { code: '12', name: 'Ana' }]);

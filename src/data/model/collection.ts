@@ -23,14 +23,13 @@ export function setterOf({ entitySetter, blank }: CollectionDef) {
   if (!blank) return entitySetter;
   const fields = Object.keys(blank);
   return (written: Record<string, unknown>) => {
-    const entity = entitySetter ? entitySetter(written) : written;
-    let filled = entity;
+    let entity = entitySetter ? entitySetter(written) : written;
     for (const field of fields) {
       if (entity[field] != null || entity[field] === blank[field]) continue;
-      if (filled === entity) filled = { ...entity };
-      filled[field] = blank[field];
+      if (entity === written) entity = { ...written };
+      entity[field] = blank[field];
     }
-    return filled;
+    return entity;
   };
 }
 

@@ -12,11 +12,11 @@ export interface LoadedTasks {
 
 /** A tile of the user's own dashboard; it has the id of its widget. */
 export interface PersonalDashboardItem extends Omit<Server.PersonalWidget, 'tasks'>, LoadedTasks {}
-const droppedFields = new Set(['tasks'] as const);
+const trim = without(['tasks']);
 export const personalDashboardItemsDef = defineCollection<PersonalDashboardItem, { tasks: unknown }>()({
   key: 'personalDashboardItems',
   idKey: 'id',
-  entitySetter: (item) => without(item, droppedFields) as PersonalDashboardItem,
+  entitySetter: (item) => trim(item) as PersonalDashboardItem,
 });
 
 /** A widget applied to a project, a member or a tag. */

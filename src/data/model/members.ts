@@ -28,7 +28,7 @@ export interface Member
 }
 
 /** They belong to a project, not to the member. */
-const droppedFields = new Set(['permission', 'profileType', 'assignedByDefault', 'assignedTasks'] as const);
+const trim = without(['permission', 'profileType', 'assignedByDefault', 'assignedTasks']);
 
 interface IncomingFields {
   permission: unknown;
@@ -42,7 +42,7 @@ interface IncomingFields {
 export const membersDef = defineCollection<Member, IncomingFields>()({
   key: 'members',
   idKey: 'id',
-  entitySetter: (member) => without(member, droppedFields) as Member,
+  entitySetter: (member) => trim(member) as Member,
   blank,
 });
 

@@ -5,7 +5,7 @@ import type * as Server from './server';
 import { without } from './without';
 
 /** Fields that the service sends with a project and that live in collections of their own. */
-const droppedFields = new Set([
+const dropped = [
   'docMembers',
   'permissions',
   'tasks',
@@ -14,8 +14,9 @@ const droppedFields = new Set([
   'labels',
   'fromTemplate',
   'templates',
-] as const);
-type DroppedField = typeof droppedFields extends Set<infer Field> ? Field : never;
+] as const;
+type DroppedField = (typeof dropped)[number];
+const trim = without(dropped);
 
 const blank = {
   offDays: [],
@@ -66,7 +67,7 @@ export const projectsDef = defineCollection<
 >()({
   key: 'projects',
   idKey: 'id',
-  entitySetter: (project) => withWorkHours(without(project, droppedFields)) as Project,
+  entitySetter: (project) => withWorkHours(trim(project)) as Project,
   blank,
 });
 

@@ -12,7 +12,7 @@ export interface Subscription extends Omit<Filled<Server.Organisation, 'customSe
   applicationIds?: Server.Id[];
 }
 const withChoices = (field: Server.SpecialField) => (field.choices ? field : { ...field, choices: [] });
-const droppedFields = new Set(['plan', 'accounts'] as const);
+const trim = without(['plan', 'accounts']);
 export const subscriptionsDef = defineCollection<
   Subscription,
   { plan: unknown; accounts: unknown; customFields: Server.SpecialField[] }
@@ -21,7 +21,7 @@ export const subscriptionsDef = defineCollection<
   idKey: 'id',
   entitySetter: ({ customFields, ...subscription }) =>
     ({
-      ...without(subscription, droppedFields),
+      ...trim(subscription),
       ...(customFields && { customFields: customFields.map(withChoices) }),
     }) as Subscription,
   blank: { customSettings: {}, customFields: [] },

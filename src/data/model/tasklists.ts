@@ -12,13 +12,13 @@ export interface Tasklist extends Omit<Filled<Server.Tasklist, 'completedCount'>
 }
 
 const USUAL_ICON = 'icon-list';
-const droppedFields = new Set(['tasks'] as const);
+const trim = without(['tasks']);
 
 export const tasklistsDef = defineCollection<Tasklist, { tasks: unknown; icon: string | null }>()({
   key: 'tasklists',
   idKey: 'id',
   entitySetter: (tasklist) => {
-    const stored = without(tasklist, droppedFields);
+    const stored = trim(tasklist);
     return (stored.icon === null ? { ...stored, icon: USUAL_ICON } : stored) as Tasklist;
   },
   blank: { icon: USUAL_ICON, completedCount: 0 },

@@ -35,11 +35,9 @@ const dropped = [
   'globalTimelogs',
   'lastModified',
 ] as const;
-const droppedFields = new Set(dropped);
-const droppedFieldsAndTimeblock = new Set([...dropped, 'timeblock']);
 
 /** Mostly null, and then not kept. */
-const rare = [
+const rareFields = [
   'completedAt',
   'reminderOffset',
   'reminderDate',
@@ -54,7 +52,9 @@ const rare = [
   'lastModifiedAttachments',
   'lastModifiedComments',
 ] as const;
-const rareFields = new Set(rare);
+
+const trim = without(dropped, rareFields);
+const trimWithTimeblock = without([...dropped, 'timeblock'], rareFields);
 
 const blank = {
   planningMode: null,
@@ -68,7 +68,7 @@ const blank = {
   lastSeen: {},
 };
 
-type RareField = (typeof rare)[number];
+type RareField = (typeof rareFields)[number];
 type DroppedField = (typeof dropped)[number];
 /** A task as any answer of the service may carry it. */
 export type TaskPayload = Pick<Server.Task, 'id'> & Partial<Server.Task>;
@@ -143,8 +143,7 @@ export const tasksDef = defineCollection<
 >()({
   key: 'tasks',
   idKey: 'id',
-  entitySetter: (task) =>
-    without(task, task.timeblock ? droppedFieldsAndTimeblock : droppedFields, rareFields) as Task,
+  entitySetter: (task) => (task.timeblock ? trimWithTimeblock(task) : trim(task)) as Task,
   blank: { ...blank, assignedMembersIds: [], labelsIds: [] },
 });
 

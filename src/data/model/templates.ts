@@ -6,11 +6,11 @@ export interface Template extends Omit<Server.Template, 'attachments' | 'tags'> 
   attachmentIds?: Server.Id[];
   tagIds?: Server.Id[];
 }
-const fieldsDroppedFromTemplate = new Set(['attachments', 'tags'] as const);
+const trimTemplate = without(['attachments', 'tags']);
 export const templatesDef = defineCollection<Template, { attachments: unknown; tags: unknown }>()({
   key: 'templates',
   idKey: 'id',
-  entitySetter: (template) => without(template, fieldsDroppedFromTemplate) as Template,
+  entitySetter: (template) => trimTemplate(template) as Template,
 });
 
 export type TemplateAttachment = Server.TemplateAttachment;
@@ -27,12 +27,12 @@ export interface TemplateCategory extends Pick<Server.TemplateCategory, 'id' | '
   templateIds: Server.Id[];
   categoryIds: Server.Id[];
 }
-const fieldsDroppedFromCategory = new Set(['children', 'templates', 'translations'] as const);
+const trimCategory = without(['children', 'templates', 'translations']);
 export const templateCategoriesDef = defineCollection<
   TemplateCategory,
   { children: unknown; templates: unknown; translations: unknown }
 >()({
   key: 'templateCategories',
   idKey: 'id',
-  entitySetter: (category) => without(category, fieldsDroppedFromCategory) as TemplateCategory,
+  entitySetter: (category) => trimCategory(category) as TemplateCategory,
 });

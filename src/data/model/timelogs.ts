@@ -27,10 +27,10 @@ export interface Timelog
 }
 
 /** They are kept as `subscriptionCustomValues`. */
-const droppedFields = new Set(['customValues'] as const);
+const dropped = ['customValues'] as const;
 
 /** Mostly null, and then not kept. */
-const rareFields = new Set<keyof Timelog>([
+const rareFields: (keyof Timelog)[] = [
   'achieved',
   'remaining',
   'startOffset',
@@ -40,10 +40,12 @@ const rareFields = new Set<keyof Timelog>([
   'pricing',
   'estimatedOccupation',
   'achievedOccupation',
-]);
+];
+
+const trim = without(dropped, rareFields);
 
 export const taskTimelogsDef = defineCollection<Timelog, { customValues: unknown }>()({
   key: 'taskTimelogs',
   idKey: 'id',
-  entitySetter: (timelog) => without(timelog, droppedFields, rareFields) as Timelog,
+  entitySetter: (timelog) => trim(timelog) as Timelog,
 });

@@ -77,7 +77,7 @@ export interface User
 export type UserWrite = Partial<Omit<User, 'calendar'>> &
   Partial<Pick<Server.SignedIn, 'key' | 'mySubscriptions' | 'offDays' | 'calendar'>>;
 
-const droppedFields = new Set(['key', 'mySubscriptions', 'subscriptions', 'offDays'] as const);
+const trim = without(['key', 'mySubscriptions', 'subscriptions', 'offDays']);
 
 /** Enough of the token to tell two sign-ins apart; the token itself never stays in the store. */
 const TOKEN_KEY_LENGTH = 8;
@@ -85,7 +85,7 @@ const TOKEN_KEY_LENGTH = 8;
 export const userDef = {
   entitySetter: (user: UserWrite): Partial<User> => {
     const { id, key, firstName, lastName } = user;
-    const stored = { ...without(user, droppedFields), loggedOut: user.loggedOut ?? false } as Partial<User>;
+    const stored = { ...trim(user), loggedOut: user.loggedOut ?? false } as Partial<User>;
     if (!id) return stored;
     if (key) {
       stored.tokenKey = key.slice(0, TOKEN_KEY_LENGTH);
