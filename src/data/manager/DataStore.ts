@@ -52,13 +52,13 @@ class Collection {
     return name === id ? undefined : this.getEntity(name);
   }
 
-  getEntities(ids?: Ids | null) {
-    const entities: Entity[] = [];
-    for (const id of ids ?? []) {
-      const entity = this.getEntity(id);
-      if (entity) entities.push(entity);
-    }
-    return entities;
+  /** Views read thousands at every change of one: what `getEntity` does for each is done once for all. */
+  getEntities(ids?: Ids | null): Entity[] {
+    if (!ids?.length) return [];
+    const keys = ids.map(String);
+    this.#access.reads?.addAll(this.#def.key, keys);
+    const table = this.#table;
+    return keys.map((key) => table.get(key) ?? this.getEntity(key)).filter((entity) => entity !== undefined);
   }
 
   getAllEntities() {

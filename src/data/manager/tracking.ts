@@ -21,6 +21,12 @@ export class Places {
     this.onLateRead?.(part);
   }
 
+  addAll(part: string, names: readonly string[]) {
+    const known = this.#handOut(part);
+    if (known) for (const name of names) known.add(name);
+    this.onLateRead?.(part);
+  }
+
   addWhole(part: string) {
     this.#names.set(part, null);
     this.onLateRead?.(part);
