@@ -1,9 +1,10 @@
 import { cascade } from '../src/data/rules/cascade';
 import { applyPlanningMode, type Plan, type PlanLink, type PlannedTask } from '../src/data/rules/plan';
 import { SHIFT_TIMESLOT_MODE, type Timeslot, WorkHours } from '../src/data/time';
-import { compare } from './compare';
+import { compare, repeat } from './compare';
 
 const TASKS = 1000;
+const CHANGES = 20;
 const workHours = new WorkHours();
 const monday: Timeslot = { date: '2024-03-04', offset: 0, unit: 'd' };
 
@@ -44,8 +45,8 @@ const measure = (name: string, plan: Plan) => {
   return compare(
     name,
     40,
-    () => cascade(plan, moved),
-    () => walk(plan),
+    repeat(CHANGES, () => cascade(plan, moved)),
+    repeat(CHANGES, () => walk(plan)),
   );
 };
 
@@ -53,7 +54,7 @@ const measure = (name: string, plan: Plan) => {
 export function cascadeBench() {
   return [
     measure(
-      'a schedule change over 1,000 tasks',
+      `${CHANGES} schedule changes over 1,000 tasks`,
       longPlan((from, to) => to - from - 1),
     ),
     measure(

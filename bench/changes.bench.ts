@@ -8,6 +8,8 @@ import { FRAME, inTurn, type Row } from './compare';
 import { createManager, createTaskAnswer, type Recording } from './recording';
 
 const CHANGES = 200;
+/** One tick is over too soon to be timed. Each may take a frame. */
+const TICKS = 10;
 
 const projectOf = (tasks: TaskRow[]) => ({
   id: tasks[0]!.project,
@@ -88,6 +90,13 @@ const tickBehindLoad = async (tasks: TaskRow[], answer: () => Promise<unknown>) 
   return timeUntil(() => ticking);
 };
 
+/** The mean of so many runs. Each tick needs a load of its own, so only those behind a small one can have many. */
+const ticksBehindLoads = async (tasks: TaskRow[], answer: () => Promise<unknown>, runs = 1) => {
+  let sum = 0;
+  for (let tick = 0; tick < runs * TICKS; tick++) sum += await tickBehindLoad(tasks, answer);
+  return sum / runs;
+};
+
 /** What changes cost on their way through the journal to the views. */
 export const changesBench = async (recording: Recording): Promise<Row[]> => {
   const tasks: TaskRow[] = JSON.parse(createTaskAnswer(recording, 5000));
@@ -95,9 +104,9 @@ export const changesBench = async (recording: Recording): Promise<Row[]> => {
   const unit = 'ms';
   const behindLoad = (answer: () => Promise<unknown>) =>
     inTurn(
-      () => tickBehindLoad(tasks, answer),
-      () => tickBehindLoad(tasks.slice(0, 1), answer),
-      5,
+      () => ticksBehindLoads(tasks, answer),
+      () => ticksBehindLoads(tasks.slice(0, 1), answer, 20),
+      3,
     );
   return [
     {
@@ -119,17 +128,17 @@ export const changesBench = async (recording: Recording): Promise<Row[]> => {
       limit: 5,
     },
     {
-      name: 'accept a tick behind 5000 loaded tasks, beside one',
+      name: `accept ${TICKS} ticks, each behind 5000 loaded tasks, beside one`,
       unit,
       ...(await behindLoad(accept)),
-      limit: FRAME,
+      limit: TICKS * FRAME,
       isAbsolute: true,
     },
     {
-      name: 'refuse a tick behind 5000 loaded tasks, beside one',
+      name: `refuse ${TICKS} ticks, each behind 5000 loaded tasks, beside one`,
       unit,
       ...(await behindLoad(refuse)),
-      limit: FRAME,
+      limit: TICKS * FRAME,
       isAbsolute: true,
     },
   ];

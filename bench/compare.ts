@@ -24,6 +24,11 @@ export const time = (run: () => unknown) => {
   return performance.now() - begin;
 };
 
+/** For what is over too soon to be timed: some engines count whole milliseconds. */
+export const repeat = (times: number, run: () => unknown) => () => {
+  for (let count = 0; count < times; count++) run();
+};
+
 export const nextTurn = () => new Promise((resolve) => setTimeout(resolve));
 
 /** The medians of some rounds, taken in turn so that a busy moment of the machine hits both. */

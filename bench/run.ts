@@ -2,7 +2,7 @@ import { buildPage } from '../tools/page';
 import { agendaBench } from './agenda.bench';
 import type { Row } from './compare';
 import { BENCHMARKS, run } from './engines/benchmarks';
-import { onHermes } from './engines/hermes';
+import { HERMES_NOTE, onHermes } from './engines/hermes';
 import { inSlowBrowser } from './engines/slowBrowser';
 import { flingBench } from './fling.bench';
 import { memoryBench } from './memory.bench';
@@ -51,7 +51,9 @@ const chosen = choose(benchmarks);
 const ofStore = chosen.filter((name) => name in BENCHMARKS);
 const recording = await record();
 if (ofStore.length > 0) {
-  for (const engine of choose(engines)) show(engine, await ENGINES[engine](recording, ofStore));
+  for (const engine of choose(engines)) {
+    show(engine === 'hermes' ? HERMES_NOTE : engine, await ENGINES[engine](recording, ofStore));
+  }
 }
 if (chosen.includes('memory')) show('memory', await memoryBench(recording));
 
