@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import type { Location } from 'react-router';
 import type { PushMessage, PushMessaging } from '@/platform/pushMessaging';
 import { soundId } from '@/shell/linkState';
 import { logError } from '@/shell/logError';
@@ -7,6 +8,11 @@ import { userBuzzsRoute } from '@/shell/routes';
 
 /** For the life of the process: phones tell of the same press again, for one after a reload. */
 const openedIds = new Set<string>();
+
+/** Of the place that the last press has opened. */
+let openedKey: Location['key'] | undefined;
+
+export const isFromPush = ({ key }: Location) => key === openedKey;
 
 const placeOf = ({ data: { buzz_id } }: PushMessage) => {
   const buzzId = soundId(typeof buzz_id === 'number' ? String(buzz_id) : buzz_id);
@@ -24,6 +30,7 @@ export const useOpenedNotification = (messaging: PushMessaging | undefined) => {
       if (message.id) openedIds.add(message.id);
       setOpened(message);
       navigate(placeOf(message));
+      openedKey = navigate.entries[navigate.index]?.key;
     };
     messaging?.getOpeningMessage().then(open).catch(logError);
     return messaging?.onOpened(open);
