@@ -14,3 +14,9 @@ export const onForeground = (listener: () => void) => {
   });
   return () => subscription.remove();
 };
+
+/** Calls the listener on the way into the background, where the system may end the app without a word. */
+export const onBackground = (listener: () => void) => {
+  const subscription = AppState.addEventListener('change', (state) => state === 'background' && listener());
+  return () => subscription.remove();
+};

@@ -6,16 +6,17 @@ import type { EchoedProps } from './useEcho';
  * React Native would write the old text back in between, which moves the caret and ends a word's composition.
  */
 export const useEcho = ({ value, onChangeText }: EchoedProps): EchoedProps => {
-  const [echo, setEcho] = useState<string>();
+  // One object a keystroke: a text that is told twice has to end twice.
+  const [echo, setEcho] = useState<{ text: string }>();
   useLayoutEffect(() => {
-    if (echo !== undefined) queueMicrotask(() => setEcho((latest) => (latest === echo ? undefined : latest)));
+    if (echo) queueMicrotask(() => setEcho((latest) => (latest === echo ? undefined : latest)));
   }, [echo]);
 
   if (value === undefined) return {};
   return {
-    value: echo ?? value,
+    value: echo?.text ?? value,
     onChangeText: (text) => {
-      setEcho(text);
+      setEcho({ text });
       onChangeText?.(text);
     },
   };
