@@ -55,6 +55,8 @@ type PeriodTimelog = Partial<
   >
 > & { unit?: TimeUnit | null };
 
+type DatedTimelog = PeriodTimelog & { periodDate: string };
+
 type BoundingTask = Partial<Pick<Task, 'isAnytime' | 'unit'>> & {
   gantt?: Pick<TaskGantt, 'start' | 'finish' | 'minStart' | 'maxFinish'>;
 };
@@ -111,7 +113,7 @@ function enteredHours(day: string, start: number | null | undefined, finish: num
   return { start: createTimeslot(day, start, hours), finish: createTimeslot(day, finish, hours) };
 }
 
-function placeTime(timelog: PeriodTimelog & { periodDate: string }, place: (amount: number) => Span) {
+function placeTime(timelog: DatedTimelog, place: (amount: number) => Span) {
   const { periodDate, startOffset, finishOffset, achievedStartOffset, achievedFinishOffset } = timelog;
   const estimated = timelog.estimated ?? 0;
   const achieved = timelog.achieved ?? 0;
@@ -140,6 +142,20 @@ function plannable(period: WorkedPeriod, unit: TimeUnit, gantt: BoundingTask['ga
 
 const defaultWorkHours = new WorkHours();
 
+function getWholePeriod({ periodDate, periodType }: DatedTimelog, unit: TimeUnit): Span {
+  return {
+    start: createTimeslot(periodDate, 0, unit),
+    finish: createTimeslot(getDayAfterPeriod(periodDate, periodType), 0, unit),
+  };
+}
+
+/** The `maxPlan` alone, for a fraction of the work. */
+export function getMaxPlan(timelog: DatedTimelog, calendar: WorkHours, task: BoundingTask) {
+  const taskUnit = task.unit ?? days;
+  const period = workedPeriod(getWholePeriod(timelog, taskUnit), calendar, task.isAnytime ?? false);
+  return plannable(period, timelog.unit ?? taskUnit, task.gantt);
+}
+
 /** Places the time of a dated timelog inside its period and its task's plan. */
 export function getTimelogBoundaries<Given extends PeriodTimelog>(
   timelog: Given,
@@ -151,10 +167,7 @@ export function getTimelogBoundaries<Given extends PeriodTimelog>(
   const calendar = workHours ?? defaultWorkHours;
   const taskUnit = task.unit ?? days;
   const unit = timelog.unit ?? taskUnit;
-  const wholePeriod = {
-    start: createTimeslot(periodDate, 0, taskUnit),
-    finish: createTimeslot(getDayAfterPeriod(periodDate, periodType), 0, taskUnit),
-  };
+  const wholePeriod = getWholePeriod({ periodDate, periodType }, taskUnit);
   const period = workedPeriod(wholePeriod, calendar, task.isAnytime ?? false);
   // On days off, the first worked start comes after the last worked end: such time is placed as anytime.
   const placing = isBefore(period.start, period.finish) ? period : workedPeriod(wholePeriod, calendar, true);

@@ -41,16 +41,16 @@ function remainingOf({ estimated, remaining }: Partial<Timelog>, achieved: numbe
   return achieved === null ? null : 0;
 }
 
-function computeGlobal(timelog: Partial<Timelog>, periods: readonly ComputedTimelog[]): ComputedTimelog {
+function computeGlobal(timelog: Partial<Timelog>, periods: readonly Partial<Timelog>[]): ComputedTimelog {
   const achieved = periods.length
-    ? sumOf(periods.map((period) => period.computedAchieved))
+    ? sumOf(periods.map((period) => period.achieved))
     : (timelog.achieved ?? null);
   const remaining = remainingOf(timelog, achieved);
   const stillPlanned = sumOf(periods.map((period) => (period.achieved == null ? period.estimated : null)));
   return {
     ...timelog,
     computedEstimated: timelog.estimated ?? null,
-    computedPlan: sumOf(periods.map((period) => period.computedPlan)),
+    computedPlan: sumOf(periods.map((period) => period.estimated)),
     computedToPlan: remaining === null ? null : remaining - (stillPlanned ?? 0),
     computedAchieved: achieved,
     computedRemaining: remaining,
@@ -59,10 +59,24 @@ function computeGlobal(timelog: Partial<Timelog>, periods: readonly ComputedTime
 }
 
 /** Stands in for a member who has only dated timelogs, or none. */
-const sumUpPeriods = (periods: readonly ComputedTimelog[]): ComputedTimelog => {
-  const sum = computeGlobal({ unit: periods.findLast((period) => period.unit)?.unit }, periods);
+const sumUpPeriods = (periods: readonly Partial<Timelog>[]): ComputedTimelog => {
+  let earliest: Partial<Timelog> | undefined;
+  for (const period of periods) {
+    if (period.unit && (!earliest || compareDates(period.periodDate, earliest.periodDate) <= 0))
+      earliest = period;
+  }
+  const sum = computeGlobal({ unit: earliest?.unit }, periods);
   return { ...sum, computedToPlan: null, computedTotal: sum.computedAchieved ?? 0 };
 };
+
+/** What one member's timelogs amount to over the whole task. It copies no period, of which there may be thousands. */
+export function getOverallTimelogs(timelogs: readonly Partial<Timelog>[], withStandIn = true) {
+  const periods = timelogs.filter(({ periodType }) => periodType);
+  const globals = timelogs
+    .filter(({ periodType }) => !periodType)
+    .map((entry) => computeGlobal(entry, periods));
+  return withStandIn && !globals.length ? [sumUpPeriods(periods)] : globals;
+}
 
 const defaultWorkHours = new WorkHours();
 
@@ -82,9 +96,7 @@ export function getComputedTaskMemberTimelogs(
     .filter((entry) => entry.periodType)
     .sort((a, b) => compareDates(b.periodDate, a.periodDate))
     .map(computePeriod);
-  const globals = entries.filter((entry) => !entry.periodType).map((entry) => computeGlobal(entry, periods));
-  if (withGlobalTimelog && !globals.length) globals.push(sumUpPeriods(periods));
-  const computed = [...periods, ...globals];
+  const computed = [...periods, ...getOverallTimelogs(entries, withGlobalTimelog)];
   return toUnit && workHours
     ? computed.map((timelog) => convertUnit({ timelog, workHours, toUnit }))
     : computed;

@@ -71,6 +71,16 @@ test.each<[string, Parameters<typeof getTaskTotals>[0], Timelog[], number]>([
     ],
     1,
   ],
+  [
+    'time achieved on its first day, but not on the day after its last',
+    planned,
+    [
+      timelog('ann', { remaining: 8 }),
+      on('2024-03-04', 'ann', { achieved: 4 }),
+      on('2024-03-06', 'ann', { achieved: 4 }),
+    ],
+    1,
+  ],
   ['nothing when there is time to spare', planned, [timelog('ann', { remaining: 4 })], 0],
 ])('a task is overrun by %s', (_, task, timelogs, offset) => {
   expect(getTaskTotals(task, timelogs, office).timeOffset).toBe(offset);

@@ -1,12 +1,12 @@
 import { convertUnit } from '@/data/model/convertUnit';
 import type { TimeUnit } from '@/data/model/server';
 import type { Task, TaskTotals } from '@/data/model/tasks';
-import { getTimelogBoundaries } from '@/data/model/timelogBoundaries';
+import { getDayAfterPeriod, getMaxPlan, getTimelogBoundaries } from '@/data/model/timelogBoundaries';
 import { quartersInUnit, type Timelog } from '@/data/model/timelogs';
 import { compareTimeslots, isPlanned, timeUnitsKeys, WorkHours } from '@/data/time';
 import { largestOf, sumOf } from './amounts';
 import { groupByMember } from './groupByMember';
-import { type ComputedTimelog, getComputedTaskMemberTimelogs } from './timelogs';
+import { type ComputedTimelog, getOverallTimelogs } from './timelogs';
 
 type MeasuredTask = Partial<Pick<Task, 'timeUnit' | 'unit' | 'length' | 'planningMode' | 'isAnytime'>> &
   Pick<Task, 'gantt'>;
@@ -27,9 +27,20 @@ export function reduceTimelogsToTaskTimelogs(entries: readonly ComputedTimelog[]
   };
 }
 
+const liesWithin = (
+  periodDate: string,
+  periodType: Timelog['periodType'],
+  { start, finish }: Task['gantt'],
+) =>
+  !!start && !!finish && start.date < periodDate && getDayAfterPeriod(periodDate, periodType) <= finish.date;
+
 /** The part of a period's achieved time that lies within the task's schedule. */
-function achievedInSchedule(period: ComputedTimelog, task: MeasuredTask, workHours: WorkHours) {
-  if (!period.achieved || period.achieved < 0) return 0;
+function achievedInSchedule(period: Timelog, task: MeasuredTask, workHours: WorkHours) {
+  const { periodDate, periodType, unit, achieved } = period;
+  if (!periodDate || !achieved || achieved < 0) return 0;
+  // Only at the ends of the schedule does it matter where in the period the time lies.
+  if (liesWithin(periodDate, periodType, task.gantt))
+    return Math.min(getMaxPlan({ periodDate, periodType, unit }, workHours, task), achieved);
   const { start, finish, maxPlan } = getTimelogBoundaries(period, workHours, task);
   if (!start || !finish) return 0;
   const schedule = task.gantt;
@@ -37,23 +48,24 @@ function achievedInSchedule(period: ComputedTimelog, task: MeasuredTask, workHou
     compareTimeslots(finish, schedule.start) > 0 && compareTimeslots(finish, schedule.finish) <= 0;
   const startsInside =
     compareTimeslots(start, schedule.start) >= 0 && compareTimeslots(start, schedule.finish) < 0;
-  return endsInside || startsInside ? Math.min(maxPlan ?? 0, period.achieved) : 0;
+  return endsInside || startsInside ? Math.min(maxPlan ?? 0, achieved) : 0;
+}
+
+interface MemberTime {
+  overall: ComputedTimelog[];
+  periods: Timelog[];
 }
 
 /** How far the work of the busiest member goes beyond the length of the task. */
-function overrun(
-  members: readonly ComputedTimelog[][],
-  task: MeasuredTask,
-  unit: TimeUnit,
-  workHours: WorkHours,
-) {
+function overrun(members: readonly MemberTime[], task: MeasuredTask, unit: TimeUnit, workHours: WorkHours) {
   const quarters = quartersInUnit(unit);
   const room = (task.length ?? 0) * quarters;
-  const needed = members.map((timelogs) => {
-    const overall = timelogs.find(isGlobal);
-    const remaining = overall?.computedRemaining ?? 0;
-    const periods = timelogs.filter((timelog) => !isGlobal(timelog));
-    if (!periods.length || !isPlanned(task.planningMode)) return remaining + (overall?.computedAchieved ?? 0);
+  const needed = members.map((member) => {
+    const overall = convertUnit({ timelog: member.overall[0]!, workHours, toUnit: unit });
+    const remaining = overall.computedRemaining ?? 0;
+    if (!member.periods.length || !isPlanned(task.planningMode))
+      return remaining + (overall.computedAchieved ?? 0);
+    const periods = member.periods.map((timelog) => convertUnit({ timelog, workHours, toUnit: unit }));
     // Placing periods on the calendar is slow, and changes nothing where even all of them fit in.
     const atMost = periods.reduce((sum, { achieved }) => sum + Math.max(0, achieved ?? 0), remaining);
     if (atMost <= room) return atMost;
@@ -73,12 +85,13 @@ export function getTaskTotals(
   const isComputedCompletion = timelogs.some(
     (timelog) => isGlobal(timelog) && (timelog.estimated != null || timelog.remaining != null),
   );
-  const members = groupByMember(timelogs).map((ofMember) => getComputedTaskMemberTimelogs(ofMember));
-  const overall = members.flatMap((ofMember) => ofMember.filter(isGlobal));
-  const convert = (entries: ComputedTimelog[], toUnit: TimeUnit) =>
-    entries.map((timelog) => convertUnit({ timelog, workHours, toUnit }));
-  const sumUp = (unit: TimeUnit) => ({
-    ...reduceTimelogsToTaskTimelogs(convert(overall, unit)),
+  const members = groupByMember(timelogs).map((ofMember) => ({
+    overall: getOverallTimelogs(ofMember),
+    periods: ofMember.filter((timelog) => !isGlobal(timelog)),
+  }));
+  const overall = members.flatMap((member) => member.overall);
+  const sumUp = (toUnit: TimeUnit) => ({
+    ...reduceTimelogsToTaskTimelogs(overall.map((timelog) => convertUnit({ timelog, workHours, toUnit }))),
     isComputedCompletion,
   });
 
@@ -86,12 +99,7 @@ export function getTaskTotals(
   return {
     timelog: sumUp(unit),
     timelogInHours: sumUp(timeUnitsKeys.hours),
-    timeOffset: overrun(
-      members.map((ofMember) => convert(ofMember, unit)),
-      task,
-      unit,
-      workHours,
-    ),
+    timeOffset: overrun(members, task, unit, workHours),
   };
 }
 
