@@ -1,4 +1,4 @@
-import { useMemo, useState } from 'react';
+import { useDeferredValue, useMemo, useState } from 'react';
 import { Keyboard } from 'react-native';
 import type { OfTask } from '@/data/api/sharedPaths';
 import { getTaskTasklist } from '@/data/store/tasks/taskSelectors.records';
@@ -47,13 +47,15 @@ const Task = ({ projectId, taskId, state, opensOnActions }: TaskProps) => {
     !!state.hideReadOnlyGlobalMessage,
   );
 
+  // All of the screen is drawn again when the details have come: not in the step that stores them.
+  const shownLoad = useDeferredValue(load);
   const { fromReminder, isFromProject } = state;
   const tasklistId = tasklist?.id;
   const frame = useMemo((): TaskFrame => {
     const departure = { ...ofTask, tasklistId, fromReminder, isFromProject, hideReadOnlyGlobalMessage };
     return {
       ofTask,
-      load,
+      load: shownLoad,
       leave: (options) => leaveTask(navigate, { ...departure, ...options }),
       openActions: () => setIsActionsModalOpen(true),
       openBuzz: () => {
@@ -61,7 +63,7 @@ const Task = ({ projectId, taskId, state, opensOnActions }: TaskProps) => {
         setIsBuzzing(true);
       },
     };
-  }, [ofTask, load, navigate, tasklistId, fromReminder, isFromProject, hideReadOnlyGlobalMessage]);
+  }, [ofTask, shownLoad, navigate, tasklistId, fromReminder, isFromProject, hideReadOnlyGlobalMessage]);
 
   if (!isKnown) {
     return (

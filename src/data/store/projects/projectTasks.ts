@@ -6,7 +6,7 @@ import { compareDates } from '@/data/time';
 import { idsOf } from '../idLists';
 import { inSteps } from '../inSteps';
 import { initAnchors, initGanttLinks } from '../tasks/gantt';
-import { setTasks } from '../tasks/tasks';
+import { setTasks, setTasksInSteps } from '../tasks/tasks';
 
 /** What comes with the first page of a project's tasks. */
 export type ImpactedItems = TaskMaps;
@@ -93,7 +93,7 @@ const LINKS_IN_STEP = 25;
 const LISTED_IN_STEP = 500;
 
 export const storeTasks = (store: Store, tasks: readonly TaskPayload[]) =>
-  inSteps(tasks, TASKS_IN_STEP, (some) => setTasks(store, some));
+  inSteps(tasks, TASKS_IN_STEP, (some) => setTasksInSteps(store, some));
 
 /** Each list ends before its first task that is missing, so that a place in it means the same to the service. */
 export function listFirstTasks(

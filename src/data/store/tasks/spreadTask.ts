@@ -29,27 +29,26 @@ function spreadMembers(members: NonNullable<TaskPayload['assignedMembers']>) {
   };
 }
 
-/** Members who come with their timelogs speak for all of the task; single timelogs join the known ones. */
-function spreadTimelogs(payload: TaskPayload, isNew: boolean) {
-  const { assignedMembers, firstTimelog, lastTimelog, globalTimelogs } = payload;
+/** The timelogs that come with a task, as they come. */
+export function getToldTimelogs({ assignedMembers, firstTimelog, lastTimelog, globalTimelogs }: TaskPayload) {
   const members = assignedMembers?.filter(isEmbedded) ?? [];
   const ofMembers = members.flatMap(({ id, timelogs = [] }) =>
-    timelogs.map((timelog) => ({ ...timelog, memberId: timelog.memberId ?? id })),
+    timelogs.map((timelog) => (timelog.memberId ? timelog : { ...timelog, memberId: id })),
   );
   const ends = firstTimelog && lastTimelog ? [firstTimelog, lastTimelog] : [];
-  const timelogs = [...ofMembers, ...ends, ...(globalTimelogs ?? [])].map((timelog) =>
-    share<Timelog>(computeTimelog(timelog), SHARED_IN_TIMELOG),
-  );
-  const ids = [...new Set(idsOf(timelogs))];
-  const isWhole = isNew || assignedMembers?.length === 0 || members.some((member) => member.timelogs);
-  return { timelogs, timelogsIds: isWhole ? ids : undefined };
+  return [...ofMembers, ...ends, ...(globalTimelogs ?? [])] as Timelog[];
 }
 
+export const spreadTimelog = (timelog: Timelog) => share<Timelog>(computeTimelog(timelog), SHARED_IN_TIMELOG);
+
+/** Members who come with their timelogs speak for all of the task; single timelogs join the known ones. */
+const tellsAllTimelogs = ({ assignedMembers }: TaskPayload) =>
+  assignedMembers?.length === 0 || assignedMembers?.some((member) => isEmbedded(member) && member.timelogs);
+
 /** A task of the service as the store keeps it, and what goes into other collections. */
-export function spreadTask(payload: TaskPayload, isNew: boolean) {
+export function spreadTask(payload: TaskPayload, timelogs: readonly Timelog[], isNew: boolean) {
   const { assignedMembers, comments, actions, defaultAttachment, attachments } = payload;
   const { labels, customValues, meeting } = payload;
-  const { timelogs, timelogsIds } = spreadTimelogs(payload, isNew);
   const task: TaskPayload & Partial<Task> = {
     ...payload,
     ...(assignedMembers && spreadMembers(assignedMembers)),
@@ -60,7 +59,7 @@ export function spreadTask(payload: TaskPayload, isNew: boolean) {
     ...(labels && { labelsIds: labels.map(idOf) }),
     ...(customValues && { subscriptionCustomValues: customValues }),
     ...(meeting !== undefined && { meetingId: meeting?.id ?? null }),
-    ...(timelogsIds && { timelogsIds }),
+    ...((isNew || tellsAllTimelogs(payload)) && { timelogsIds: [...new Set(idsOf(timelogs))] }),
   };
   return {
     task: share(task, SHARED_IN_TASK),
