@@ -45,6 +45,9 @@ export const SidebarItemsList = ({ userId, disabled }: SidebarItemsListProps) =>
   useEffect(() => {
     if (height > 0) showCurrentProject();
   }, [height]);
+  // A link may close the side bar under a folder's window, which has to go too.
+  const [closings, setClosings] = useState(0);
+  useEffect(() => () => setClosings((count) => count + 1), []);
 
   return (
     <FlatList
@@ -57,6 +60,7 @@ export const SidebarItemsList = ({ userId, disabled }: SidebarItemsListProps) =>
           <SidebarProjectRow item={item} disabled={disabled} />
         ) : (
           <FolderElement
+            key={closings}
             item={item}
             isClosed={closedFolderIds.includes(item.id)}
             disabled={disabled}
