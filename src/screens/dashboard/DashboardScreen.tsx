@@ -47,7 +47,7 @@ export const DashboardScreen = () => {
       headerTitle={t('header.title.dashboard')}
       leftIconName="dehaze"
       displayNotificationsTag
-      pageColor={isStatistics ? CV_UI_COLORS.GREY_98 : undefined}
+      pageColor={isStatistics && !isChoosing ? CV_UI_COLORS.GREY_98 : undefined}
       onLeftPress={() => onDrawerChange(true)}
       rightIcnElement={
         isStatistics && (
