@@ -21,3 +21,13 @@ it('starts without a complaint, with no more than the login needs, and shows the
   expect(loaded.find(({ file }) => file.startsWith('index-'))?.size).toBeLessThan(LARGEST_START);
   expect(complaints).toEqual([]);
 });
+
+it('holds the client in a wide window, and hands it a link that is pasted there', async () => {
+  const device = { viewport: { width: 1200, height: 900 }, locale: 'en-GB' };
+  const { page, address } = await openClient({}, { device });
+  await page.goto(address);
+  const client = page.frameLocator('iframe');
+  await client.getByRole('button', { name: 'Log in' }).waitFor();
+  await page.goto(`${address}/#/register`);
+  await client.getByRole('button', { name: 'Register' }).waitFor();
+});
