@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { sendBuzz } from '../service/changes/buzzes';
-import { aProject, aTask, aTasklist, emma, world } from '../service/testing';
+import { aMember, aProject, aTask, aTasklist, emma, world } from '../service/testing';
 import { openClient } from './client';
 
 const paint = aTask({ name: 'Paint', members: [emma] });
@@ -105,4 +105,15 @@ it('tells the browser which language to speak', async () => {
   const { page, link } = await openAt('/', state);
   await link('House').waitFor();
   await expect.poll(() => page.locator('html').getAttribute('lang')).toMatch(/^fr/);
+});
+
+it("goes into a member's page, and back to their row", async () => {
+  const { button, link, page, focusIsOn } = await openAt(
+    '/team',
+    world({ members: [aMember({ name: 'Anna' })] }),
+  );
+  await link('Anna').press('Enter');
+  await page.locator(':focus', { has: button('See the agenda') }).waitFor();
+  await page.keyboard.press('Escape');
+  await focusIsOn(link('Anna'));
 });

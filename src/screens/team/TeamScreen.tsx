@@ -5,6 +5,7 @@ import {
   getPendingMembershipsCount,
 } from '@/data/store/accounts/memberships.records';
 import { t } from '@/i18n';
+import { useFocusWhile } from '@/platform/focus';
 import { useOnDrawerChange } from '@/shell/drawer';
 import { Redirect } from '@/shell/Redirect';
 import { type Load, useApiData, useSelectors } from '@/shell/requests';
@@ -62,13 +63,14 @@ const Tabs = ({ membershipsLoad }: { membershipsLoad: Load }) => {
 export const TeamScreen = () => {
   const membershipsLoad = useMembershipsLoad();
   const showsMember = isMemberPage(useLocation());
+  const focus = useFocusWhile(showsMember);
   return (
     <>
       <Coverable isCovered={showsMember} style={styles.tabs}>
         <Tabs membershipsLoad={membershipsLoad} />
       </Coverable>
       {showsMember && (
-        <View style={StyleSheet.absoluteFill}>
+        <View {...focus} style={StyleSheet.absoluteFill}>
           <Routes>
             <Route path={member.children.memberDetail.path} element={<MemberDetailScreen />} />
             <Route path={invitations.children.memberDetail.path} element={<MemberDetailScreen />} />
