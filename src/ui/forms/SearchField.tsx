@@ -11,7 +11,7 @@ import { t } from '@/i18n';
 import { SEARCH_QUERY_MIN_LENGTH } from '@/shell/routes';
 import { Input } from '../basics/Input';
 import { IconButton } from '../buttons/IconButton';
-import { CV_UI_COLORS, scaling } from '../theme';
+import { CV_UI_COLORS, scaling, TOUCH_SIZE } from '../theme';
 
 interface SearchFieldProps extends Pick<TextInputProps, 'onFocus' | 'onBlur'> {
   onSearch: (text: string) => void;
@@ -32,7 +32,13 @@ export const SearchField = ({ onSearch, style, children, ...props }: SearchField
   };
   return (
     <View style={[styles.box, style]}>
-      <IconButton iconDef="search" theme="BLACK_NO_BORDER" disabled={isTooShort} onPress={submit} />
+      <IconButton
+        iconDef="search"
+        theme="BLACK_NO_BORDER"
+        disabled={isTooShort}
+        style={styles.button}
+        onPress={submit}
+      />
       <Input
         value={query}
         onChangeText={setQuery}
@@ -58,7 +64,8 @@ const styles = StyleSheet.create({
     borderColor: CV_UI_COLORS.WHITE,
     borderRadius: HEIGHT / 2,
     backgroundColor: CV_UI_COLORS.WHITE,
-    overflow: 'hidden',
   },
+  // The field beside it would take the touches beyond its box.
+  button: { minWidth: TOUCH_SIZE, justifyContent: 'center' },
   input: { flex: 1, minWidth: 0, height: '100%' },
 });
