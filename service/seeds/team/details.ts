@@ -33,6 +33,16 @@ const COMMENTS = [
   'See https://tidewell.example/standards and https://tidewell.example/details for both ways to do it.',
   'Let us talk about this on Monday, it is quicker than writing.',
   'The price went up by 3%. Still within the budget.',
+  'The samples have come. They are on the table by the window.',
+  'The neighbours have been told about the noise.',
+  'We still need the fire officer to sign this.',
+  'I can take this over from Wednesday on.',
+  'The scaffolding stays for two more weeks.',
+  'Is the drawing in the folder the latest one?',
+  'The electrician would like to start a day earlier.',
+  'Oak is out of stock. Would ash do?',
+  'Photos of the roof follow tonight.',
+  'Thanks, that settles it.',
 ];
 
 const ACTIONS = [
@@ -101,7 +111,8 @@ export const addDetails = ({ state, dice, users }: World, project: Project) => {
   const comment = (task: Task, count: number) => {
     for (let left = count; left > 0; left--) {
       const createdAt = ago(left * 0.9 + dice.between(0, 8) / 10);
-      addComment(state, task, { text: dice.pick(COMMENTS), createdBy: dice.pick(authors).id, createdAt });
+      const unsaid = COMMENTS.filter((text) => task.comments.every((said) => said.text !== text));
+      addComment(state, task, { text: dice.pick(unsaid), createdBy: dice.pick(authors).id, createdAt });
       task.lastModifiedComments = createdAt;
     }
   };
