@@ -36,14 +36,18 @@ export const GlobalMessageProvider = ({ children }: { children: ReactNode }) => 
     return () => clearTimeout(timer);
   }, [shown, close]);
 
-  const reload = () => {
-    setReloads(reloads + 1);
-    close();
-  };
-
-  const banner = shown?.message && (
-    <GlobalMessageBanner {...shown} message={shown.message} close={close} reload={reload} />
-  );
+  // One element for each message: windows tell by it whether a message is new.
+  const banner = useMemo(() => {
+    const reload = () => {
+      setReloads((count) => count + 1);
+      close();
+    };
+    return (
+      shown?.message && (
+        <GlobalMessageBanner {...shown} message={shown.message} close={close} reload={reload} />
+      )
+    );
+  }, [shown, close]);
   const globalMessage = useMemo<GlobalMessage>(
     () => ({
       display,

@@ -88,6 +88,7 @@ export const ModalActionMenu = <Value,>({
       <ModalWindow
         transparent
         animationType="slide"
+        coversEarlierMessage
         aria-label={title ?? t('accessibility.menuLabel')}
         isVisible={isOpen}
         onRequestClose={close}

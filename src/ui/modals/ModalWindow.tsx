@@ -15,6 +15,8 @@ export interface ModalWindowProps extends Pick<WindowFrameProps, 'onShow'> {
   transparent?: boolean;
   /** The window itself always fades. */
   animationType?: 'fade' | 'slide';
+  /** It has buttons where messages stand: one that was there before it stays below. */
+  coversEarlierMessage?: boolean;
   /** The system's back action, which is Escape in a browser. */
   onRequestClose: () => void;
   /** The window has left the screen: what comes next can open a window of its own. */
@@ -50,6 +52,7 @@ export const ModalWindow = ({
   isVisible,
   transparent = false,
   animationType = 'fade',
+  coversEarlierMessage = false,
   onClosed,
   children,
   ...props
@@ -71,7 +74,7 @@ export const ModalWindow = ({
           ) : (
             children
           )}
-          {isVisible && <AboveWindow />}
+          {isVisible && <AboveWindow coversEarlier={coversEarlierMessage} />}
         </View>
       </AboveKeyboard>
     </WindowFrame>

@@ -1,35 +1,42 @@
-import { type ReactNode, use, useEffect, useId, useSyncExternalStore } from 'react';
+import { type ReactNode, use, useEffect, useState, useSyncExternalStore } from 'react';
 import { defineContext } from '@/data/manager/contexts';
 import { useCover } from '@/shell/visits';
 
 /** What has to be seen whatever is open. Nothing can lie over a window of the system, so the topmost one draws it. */
 export const AboveAllContext = defineContext<ReactNode>(null);
 
-let openWindows: readonly string[] = [];
+interface OpenWindow {
+  /** What it leaves to the window or the screen below. */
+  leaves: ReactNode;
+}
+
+let openWindows: readonly OpenWindow[] = [];
 const listeners = new Set<() => void>();
 const subscribe = (listener: () => void) => {
   listeners.add(listener);
   return () => void listeners.delete(listener);
 };
-const setOpenWindows = (ids: readonly string[]) => {
-  openWindows = ids;
+const setOpenWindows = (windows: readonly OpenWindow[]) => {
+  openWindows = windows;
   for (const listener of listeners) listener();
 };
 
-const useAboveAll = (windowId: string | undefined) => {
-  const isTopmost = useSyncExternalStore(subscribe, () => openWindows.at(-1) === windowId);
-  return isTopmost && use(AboveAllContext);
+const useAboveAll = (place: OpenWindow | undefined) => {
+  const aboveAll = use(AboveAllContext);
+  const isTopmost = () => openWindows.findLast(({ leaves }) => leaves !== aboveAll) === place;
+  return useSyncExternalStore(subscribe, isTopmost) && aboveAll;
 };
 
 export const AboveScreens = () => useAboveAll(undefined);
 
 /** Stands in a window for as long as that is open. */
-export const AboveWindow = () => {
-  const id = useId();
+export const AboveWindow = ({ coversEarlier }: { coversEarlier: boolean }) => {
+  const earlier = use(AboveAllContext);
+  const [place] = useState<OpenWindow>({ leaves: coversEarlier ? earlier : undefined });
   useCover();
   useEffect(() => {
-    setOpenWindows([...openWindows, id]);
-    return () => setOpenWindows(openWindows.filter((other) => other !== id));
-  }, [id]);
-  return useAboveAll(id);
+    setOpenWindows([...openWindows, place]);
+    return () => setOpenWindows(openWindows.filter((other) => other !== place));
+  }, [place]);
+  return useAboveAll(place);
 };
