@@ -34,18 +34,36 @@ function dayLength({ periodDate }: Convertible, workHours: WorkHours) {
     : workHours.getAverageDayLength();
 }
 
+const { days, hours, minutes } = timeUnitsKeys;
+
+function quarterHoursIn(unit: TimeUnit, lengthOfDay: number) {
+  if (unit === days) return lengthOfDay / 4;
+  if (unit === hours) return 1;
+  return unit === minutes ? 1 / 15 : Number.NaN;
+}
+
+/** Missing where the amounts stay as they are. */
+function getFactor({ timelog, workHours, toUnit }: Conversion<Convertible>) {
+  if (timelog.unit === toUnit) return undefined;
+  const length = dayLength(timelog, workHours);
+  if (length <= 0) return undefined;
+  const target = quarterHoursIn(toUnit, length);
+  if (!target) throw new Error('Unsupported unit for timelog conversion');
+  const fromUnit = timelog.unit ?? (toUnit === days ? hours : days);
+  return quarterHoursIn(fromUnit, length) / target;
+}
+
+/** One amount of the timelog as `convertUnit` gives it, without a copy of all the rest. */
+export function convertAmount(amount: number, conversion: Conversion<Convertible>) {
+  const factor = getFactor(conversion);
+  return factor === undefined ? amount : roundUp(amount * factor);
+}
+
 /** The timelog with its amounts in another unit, a day being as long as the calendar says. */
 export function convertUnit<Timelog extends Convertible>(conversion: Conversion<Timelog>): Timelog {
-  const { timelog, workHours, toUnit } = conversion;
-  if (timelog.unit === toUnit) return timelog;
-  const { days, hours, minutes } = timeUnitsKeys;
-  const length = dayLength(timelog, workHours);
-  if (length <= 0) return timelog;
-
-  const quarterHours: Record<TimeUnit, number> = { [days]: length / 4, [hours]: 1, [minutes]: 1 / 15 };
-  if (!quarterHours[toUnit]) throw new Error('Unsupported unit for timelog conversion');
-  const fromUnit = timelog.unit ?? (toUnit === days ? hours : days);
-  const factor = quarterHours[fromUnit] / quarterHours[toUnit];
+  const { timelog, toUnit } = conversion;
+  const factor = getFactor(conversion);
+  if (factor === undefined) return timelog;
 
   const converted: Convertible = { ...timelog, unit: toUnit };
   for (const name of amounts) {

@@ -1,4 +1,4 @@
-import { convertUnit } from '@/data/model/convertUnit';
+import { convertAmount, convertUnit } from '@/data/model/convertUnit';
 import type { TimeUnit } from '@/data/model/server';
 import type { Task, TaskTotals } from '@/data/model/tasks';
 import { getDayAfterPeriod, getMaxPlan, getTimelogBoundaries } from '@/data/model/timelogBoundaries';
@@ -65,11 +65,17 @@ function overrun(members: readonly MemberTime[], task: MeasuredTask, unit: TimeU
     const remaining = overall.computedRemaining ?? 0;
     if (!member.periods.length || !isPlanned(task.planningMode))
       return remaining + (overall.computedAchieved ?? 0);
-    const periods = member.periods.map((timelog) => convertUnit({ timelog, workHours, toUnit: unit }));
+    const periods = member.periods.map((timelog) => ({ timelog, workHours, toUnit: unit }));
     // Placing periods on the calendar is slow, and changes nothing where even all of them fit in.
-    const atMost = periods.reduce((sum, { achieved }) => sum + Math.max(0, achieved ?? 0), remaining);
+    const atMost = periods.reduce(
+      (sum, period) => sum + convertAmount(Math.max(0, period.timelog.achieved ?? 0), period),
+      remaining,
+    );
     if (atMost <= room) return atMost;
-    return periods.reduce((sum, period) => sum + achievedInSchedule(period, task, workHours), remaining);
+    return periods.reduce(
+      (sum, period) => sum + achievedInSchedule(convertUnit(period), task, workHours),
+      remaining,
+    );
   });
   return Math.max(0, Math.ceil((Math.max(0, ...needed) - room) / quarters));
 }
