@@ -120,6 +120,7 @@ test.each([
     clock.mockRestore();
     expect([...seen]).toEqual([
       ...[100, 200, 250].map((stored) => `${stored} stored, undefined listed, undefined achieved`),
+      '250 stored, 250 listed, undefined achieved',
       '250 stored, 250 listed, 250 achieved',
     ]);
   },

@@ -24,10 +24,13 @@ export function setTasks(store: Store, payloads: readonly TaskPayload[]) {
 /** The same for a load: one task can bring thousands of timelogs. They go first: a new one shows once its task lists it. */
 export function* setTasksInSteps(store: Store, payloads: readonly TaskPayload[]): Steps {
   const told = payloads.map(getToldTimelogs);
-  yield* inSteps(told.flat(), TIMELOGS_IN_STEP, (some) =>
+  const timelogs = told.flat();
+  yield* inSteps(timelogs, TIMELOGS_IN_STEP, (some) =>
     store.collections.get('taskTimelogs').setEntities(some.map(spreadTimelog)),
   );
   setBesideTimelogs(store, payloads, told);
+  if (timelogs.length > TIMELOGS_IN_STEP) yield;
+  for (const { id } of payloads) updateTaskTimelogTotals(store, id);
 }
 
 function setBesideTimelogs(store: Store, payloads: readonly TaskPayload[], told: readonly Timelog[][]) {
@@ -51,7 +54,6 @@ function setBesideTimelogs(store: Store, payloads: readonly TaskPayload[], told:
   );
   spread.forEach(({ task, timelogs }, index) => {
     if (!task.timelogsIds) joinTimelogs(store, payloads[index]!, timelogs);
-    updateTaskTimelogTotals(store, task.id);
   });
 }
 
