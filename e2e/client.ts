@@ -1,21 +1,25 @@
-import type { Browser } from 'playwright-core';
+import type { Browser, Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, expect } from 'vitest';
+import { PATIENCE } from '../tools/testTime';
 import { type Audit, startAudit } from './audit';
+import { setClock } from './clock';
 import { launchBrowser, type Phone, type ServiceOptions, takePhone } from './phone';
 
 let browser: Browser;
 let audit: Audit;
 const closers: (() => Promise<unknown>)[] = [];
 
-interface Opening extends Phone {
+export interface Opening extends Phone {
   /** The pathname to open, in place of the home. */
   at?: string;
-  /** What the phone's clock shows at first. */
+  /** What the phone's clock shows at first, if not the time of the service. */
   now?: Date;
+  /** Arranges the page before the client starts. */
+  prepare?: (page: Page) => Promise<unknown>;
 }
 
 /** A phone with the client open on it, and the service it talks to. What axe-core finds there fails the journey. */
-export const openClient = async (options?: ServiceOptions, { at, now, ...phone }: Opening = {}) => {
+export const openClient = async (options?: ServiceOptions, { at, now, prepare, ...phone }: Opening = {}) => {
   const { page, client, close, ...others } = await takePhone(browser, options, phone);
   closers.push(() => audit.lookAt(page), close);
   await audit.watch(page);
@@ -23,7 +27,9 @@ export const openClient = async (options?: ServiceOptions, { at, now, ...phone }
   const complaints: string[] = [];
   page.on('console', (message) => message.type() === 'error' && complaints.push(message.text()));
   page.on('pageerror', (error) => complaints.push(String(error)));
-  if (now) await page.clock.setSystemTime(now);
+  others.context.setDefaultTimeout(PATIENCE);
+  await setClock(page, now ?? new Date());
+  await prepare?.(page);
   await page.goto(at ? `${client}#${at}` : client);
   return { page, complaints, ...others };
 };
@@ -31,11 +37,11 @@ export const openClient = async (options?: ServiceOptions, { at, now, ...phone }
 afterEach(async () => {
   for (const close of closers.splice(0)) await close();
   expect(await audit.findFaults()).toEqual([]);
-}, 120_000);
+});
 
 // Its start takes long on a busy machine, which no journey should pay for.
 beforeAll(async () => {
   browser = await launchBrowser(process.env.CHROME_PATH!);
   audit = await startAudit(browser);
-}, 120_000);
+});
 afterAll(() => browser.close());

@@ -71,7 +71,7 @@ export const takePhone = async (
   await once(server, 'listening');
   const address = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
 
-  const context = await browser.newContext(device);
+  const context = await browser.newContext({ timezoneId: process.env.TZ, ...device });
   const page = await context.newPage();
   if (user) await keepSession(service, page, user.id);
   const close = async () => {

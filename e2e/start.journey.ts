@@ -31,3 +31,9 @@ it('holds the client in a wide window, and hands it a link that is pasted there'
   await page.goto(`${address}/#/register`);
   await client.getByRole('button', { name: 'Register' }).waitFor();
 });
+
+it('is the same morning on the phone as for the service, whatever the machine says', async () => {
+  const { page, service } = await openClient();
+  for (const time of [await page.evaluate('String(new Date())'), String(service.state.now())])
+    expect(time).toMatch(/^Wed Dec 16 2026 10:\S+ GMT\+0100/);
+});

@@ -1,5 +1,5 @@
 import { afterEach, expect, vi } from 'vitest';
-import { START } from './clock';
+import { START } from '../tools/testTime';
 import { type Phone, startPhone } from './phone';
 
 // For the worlds that journeys build before there is a phone.

@@ -1,5 +1,5 @@
 import { format } from 'date-fns/format';
-import { afterAll, beforeAll, describe, expect, test } from 'vitest';
+import { beforeAll, describe, expect, test, vi } from 'vitest';
 import {
   compareTimeslots,
   convertDuration,
@@ -269,13 +269,9 @@ const cases: Record<string, Case[]> = {
 };
 
 describe.each([newYork, paris, auckland])('in %s', (zone) => {
-  const ownZone = process.env.TZ;
   beforeAll(() => {
-    process.env.TZ = zone;
-  });
-  afterAll(() => {
-    if (ownZone === undefined) delete process.env.TZ;
-    else process.env.TZ = ownZone;
+    vi.stubEnv('TZ', zone);
+    return () => vi.unstubAllEnvs();
   });
 
   test('the clock follows', () => expect(getTimezoneOffset()).toBe(zone));
