@@ -2,7 +2,6 @@ import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { expect, test } from 'vitest';
 
-const TIME_TO_START = 60_000;
 const node = `${import.meta.dirname}/../node_modules/.bin/node`;
 
 /** Runs the service as its users do, up to the first thing it says. */
@@ -14,7 +13,7 @@ const start = async (env: Record<string, string>) => {
   return { service, said: String(said) };
 };
 
-test('starts as it stands, and listens to this machine alone', { timeout: TIME_TO_START }, async () => {
+test('starts as it stands, and listens to this machine alone', async () => {
   const { service, said } = await start({});
   try {
     const address = said.match(/http:\/\/127\.0\.0\.1:\d+/)?.[0];
@@ -25,7 +24,7 @@ test('starts as it stands, and listens to this machine alone', { timeout: TIME_T
   }
 });
 
-test('listens elsewhere only with secrets of its own', { timeout: TIME_TO_START }, async () => {
+test('listens elsewhere only with secrets of its own', async () => {
   const { service, said } = await start({ SERVICE_HOST: '0.0.0.0', SERVICE_PASSWORD: 'Of-my-own-1!' });
   try {
     expect(said).toContain('SERVICE_OTP_SECRET');

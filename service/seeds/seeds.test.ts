@@ -39,7 +39,7 @@ const missingIds = (state: State) => {
 const areSame = (one: string[], other: string[]) =>
   one.length === other.length && new Set([...one, ...other]).size === one.length;
 
-describe.each(Object.keys(seeds) as SeedName[])('the seed "%s"', { timeout: 30_000 }, (seed) => {
+describe.each(Object.keys(seeds) as SeedName[])('the seed "%s"', (seed) => {
   const { state } = start(seed);
   const tasks = [...state.tasks.values()];
   const tasksOf = (ids: string[]) => ids.map((id) => state.tasks.get(id)!);

@@ -1,12 +1,13 @@
 // @vitest-environment happy-dom
 import '@/testing/phoneWindow';
 import { act } from 'react';
-import { expect, it, vi } from 'vitest';
+import { expect, it } from 'vitest';
 import { fetchWorkspace } from '@/data/store/accounts/workspace.records';
 import { changeLanguage } from '@/i18n';
 import { userBuzzsRoute } from '@/shell/routes';
 import { allByRole, byRole, namesByRole, press, type } from '@/testing/draw';
 import { drawInApp, settle } from '@/testing/drawInApp';
+import { eventually } from '@/testing/eventually';
 import { aTask, aUser, emma, type SomeTask, signedIn, world } from '@/testing/signedIn';
 import { sendBuzz } from '../../../service/changes/buzzes';
 import type { Buzz } from '../../../service/state';
@@ -86,7 +87,7 @@ it('lists by local day, newest first, and goes on past pages with nothing to sho
   const midnight = new Date().setHours(0, 0, 0, 0);
   const at = (minutes: number) => ({ createdAt: new Date(midnight + minutes * 60_000).toISOString() });
   const { count } = await open([...unlisted(110), notice('Late', at(-1)), notice('Early', at(1))]);
-  await vi.waitFor(async () => {
+  await eventually(async () => {
     await settle();
     expect(listed()).toEqual(['Early', 'Late']);
   });

@@ -7,7 +7,11 @@ import { beforeEach, expect, it, vi } from 'vitest';
 import { byRole, draw, namesByRole, press } from '@/testing/draw';
 import { Swiper, type SwiperHandle } from './Swiper';
 
-const rest = () => act(() => new Promise((resolve) => setTimeout(resolve, 400)));
+const rest = () => act(() => vi.advanceTimersByTimeAsync(400));
+beforeEach(() => {
+  vi.useFakeTimers();
+  return () => vi.useRealTimers();
+});
 
 /** The page of a test never moves: here it does what a browser does. */
 const scrollTo = (element: Element, left: number) => {

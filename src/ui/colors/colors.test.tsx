@@ -11,8 +11,10 @@ const LONG_PRESS = 500;
 
 const hold = (element: HTMLElement) =>
   act(async () => {
+    vi.useFakeTimers();
     element.dispatchEvent(new MouseEvent('mousedown', { bubbles: true, button: 0, buttons: 1 }));
-    await new Promise((resolve) => setTimeout(resolve, LONG_PRESS));
+    await vi.advanceTimersByTimeAsync(LONG_PRESS);
+    vi.useRealTimers();
     element.dispatchEvent(new MouseEvent('mouseup', { bubbles: true, button: 0 }));
   });
 

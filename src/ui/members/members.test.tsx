@@ -3,6 +3,7 @@ import { expect, it, vi } from 'vitest';
 import type { Member } from '@/data/model';
 import { allByRole, byRole, namesByRole, press, type } from '@/testing/draw';
 import { drawInApp, settle } from '@/testing/drawInApp';
+import { eventually } from '@/testing/eventually';
 import { aMember, aProject, aTask, signedIn, world } from '@/testing/signedIn';
 import { MemberPermissionModal } from './MemberPermissionModal';
 import { SwitchableCombobox } from './SwitchableCombobox';
@@ -95,7 +96,7 @@ it('adds the members of a smart tag, whose permissions outlast a redraw but not 
   await choose('Cleo Roy', 'Read-only');
   await redraw();
   await press(byRole('button', 'Confirm'));
-  await vi.waitFor(async () => {
+  await eventually(async () => {
     await settle();
     expect(sent).toEqual([
       ['project', { member: bob.id, profileType: 2 }],

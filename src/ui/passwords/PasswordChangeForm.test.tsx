@@ -3,6 +3,7 @@
 import { expect, it, vi } from 'vitest';
 import { byRole, namesByRole, press, type } from '@/testing/draw';
 import { drawInApp, settle } from '@/testing/drawInApp';
+import { eventually } from '@/testing/eventually';
 import { emma, PASSWORD, signedIn, world } from '@/testing/signedIn';
 import { PasswordChangeForm } from './PasswordChangeForm';
 import { validatePassword2 } from './passwordPolicy';
@@ -42,7 +43,7 @@ it('keeps what was typed when it is refused, and closes when it is done', async 
 
   await confirm(PASSWORD, 'Other!123');
   expect(service.state.users.get(emma.id)?.password).toBe('Other!123');
-  await vi.waitFor(() => expect(namesByRole('textbox')).toEqual([]));
+  await eventually(() => expect(namesByRole('textbox')).toEqual([]));
 });
 
 it('tells a password that was typed differently the second time', () => {

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { BUZZ_FILTERS_FIELDS, BUZZ_TYPE_CODE } from '@/data/model';
+import { eventually } from '@/testing/eventually';
 import { aUser, effectiveIdOf, emma, signedIn, signIn, world } from '@/testing/signedIn';
 import { checkExchange, type Exchange, fetching, modifying, openStandIn } from '../exchanges.fixtures';
 import { idsOf } from '../idLists';
@@ -101,7 +102,7 @@ test('a filter that is left while a change is under way does not stay', async ()
   await app.fetch(paginateReceivedBuzzs());
   arrive();
   await running;
-  await vi.waitFor(() => expect(getIds()).toHaveLength(3));
+  await eventually(() => expect(getIds()).toHaveLength(3));
 });
 
 test.each([

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import type { CustomValue, SpecialField } from '@/data/model/server';
+import { eventually } from '@/testing/eventually';
 import {
   addOrganisation,
   aMember,
@@ -143,7 +144,7 @@ test.each([
   expect(getMembersIds(house)).toContain(tom.member);
   if (isPartedFirst) await app.modify(deleteMembership, { memberId: tomsRecord.id });
   await app.modify(removeAccountMember, { memberId: tomsRecord.id });
-  await vi.waitFor(() => {
+  await eventually(() => {
     expect(getMembersIds(house)).toEqual([emma.member]);
     expect(collections.get('tasks').getEntity(paint.id)!.assignedMembersIds).toEqual([]);
   });

@@ -40,4 +40,4 @@ test('a whole workspace comes out the same from a service that says little', asy
   const terse = await signIn(service, emma);
   answerTersely(terse);
   expect(await look(terse)).toEqual(await look(await signIn(service, emma)));
-}, 60_000);
+});

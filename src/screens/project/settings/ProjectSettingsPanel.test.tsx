@@ -1,9 +1,10 @@
 // @vitest-environment happy-dom
-import { expect, it, vi } from 'vitest';
+import { expect, it } from 'vitest';
 import { fetchWorkspace } from '@/data/store/accounts/workspace.records';
 import { fetchCurrentProject } from '@/data/store/projects/currentProject.records';
 import { byRole, namesByRole, press, type } from '@/testing/draw';
 import { drawInApp, settle } from '@/testing/drawInApp';
+import { eventually } from '@/testing/eventually';
 import { aMember, aProject, aUser, emma, type SomeProject, signedIn, world } from '@/testing/signedIn';
 import { ProjectSettingsPanel } from './ProjectSettingsPanel';
 
@@ -19,7 +20,7 @@ const open = async (section: string, project: SomeProject, others: Parameters<ty
 
 /** Windows take a moment to follow each other. */
 const find = (role: string, name: string) =>
-  vi.waitFor(async () => {
+  eventually(async () => {
     await settle();
     return byRole(role, name);
   });
@@ -63,7 +64,7 @@ it('changes the defaults of a project of another account, where "on start" is no
     'When completed',
   ]);
   await press(byRole('radio', 'On start'));
-  await vi.waitFor(async () => {
+  await eventually(async () => {
     await settle();
     expect(stored).toMatchObject({ assignTaskCreator: true, defaultUnit: null, defaultReminderOffset: 0 });
   });

@@ -5,6 +5,7 @@ import { fetchWorkspace } from '@/data/store/accounts/workspace.records';
 import { projectRoute, userConnectorsRoute } from '@/shell/routes';
 import { byRole, namesByRole, press } from '@/testing/draw';
 import { drawInApp, settle } from '@/testing/drawInApp';
+import { eventually } from '@/testing/eventually';
 import { aProject, emma, signedIn, world } from '@/testing/signedIn';
 import { aConnector } from '../../../../service/make';
 import { ConnectorsScreen } from './ConnectorsScreen';
@@ -69,7 +70,7 @@ it.each([
   await app.clients.localClient.set(KEY, house.id);
   if (fails) app.answer(`projects/${house.id}/connectors/`, null, 400);
   await act(async () => history.navigate(here, { replace: true, state: { code, providerName: 'google' } }));
-  await vi.waitFor(async () => {
+  await eventually(async () => {
     await settle();
     expect(history.navigate.entries.map(({ pathname, state }) => state ?? pathname)).toEqual(places);
   });
