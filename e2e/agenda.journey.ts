@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { aProject, aTask, emma, world } from '../service/testing';
 import { openClient } from './client';
+import { placeOf } from './finger';
 
 const MONDAY = new Date(2027, 2, 1, 10);
 
@@ -64,9 +65,6 @@ const openAgenda = (state: ReturnType<typeof world>, locale = 'en-GB') => {
   return openClient({ world: state }, { user: emma, device, at: '/user/agenda', now: MONDAY });
 };
 
-/** Rows come a moment after what brings them. */
-const eventually = <Value>(read: () => Promise<Value>) => expect.poll(read, { timeout: 10_000 });
-
 const phoneOf = (page: Page) => {
   const press = (name: string) => page.getByRole('button', { name, exact: true }).last().click();
   /** One that closes gives the focus back only when it is gone. */
@@ -104,7 +102,7 @@ it.each([english, french])('plans and logs a week, and finds it in the task ($lo
   await page.getByRole('textbox', { name: words.name }).fill(' Paint ');
   await phone.choose(words.endDate, words.friday);
   await phone.confirm(words.confirm);
-  await eventually(() => rows.count()).toBe(5);
+  await expect.poll(() => rows.count()).toBe(5);
 
   for (const [day, planned, achieved] of [
     [1, '4', '4'],
@@ -126,11 +124,11 @@ it.each([english, french])('plans and logs a week, and finds it in the task ($lo
   await page.getByRole('tab', { name: words.who }).click();
   await phone.press(words.time);
   const wholeTask = page.getByRole('group', { name: `Emma Hart, ${words.time}` });
-  await eventually(() => wholeTask.innerText()).toMatch(
-    new RegExp(`${words.plan}\\s+6 h\\s+${words.achieved}\\s+${words.sum}`),
-  );
+  await expect
+    .poll(() => wholeTask.innerText())
+    .toMatch(new RegExp(`${words.plan}\\s+6 h\\s+${words.achieved}\\s+${words.sum}`));
   await phone.press(words.back);
-  await eventually(() => rows.count()).toBe(5);
+  await expect.poll(() => rows.count()).toBe(5);
   expect(complaints).toEqual([]);
 });
 
@@ -151,7 +149,7 @@ it.each([english, french])('shows half a day off, and takes it away ($locale)', 
   await phone.press(`${words.remove} Dentist`);
   await phone.confirm(words.confirm);
   await page.getByText('Dentist').waitFor({ state: 'detached' });
-  expect(state.members.get(emma.member)!.offDays).toEqual([]);
+  await expect.poll(() => state.members.get(emma.member)!.offDays).toEqual([]);
   expect(complaints).toEqual([]);
 });
 
@@ -170,7 +168,7 @@ it('stays in its place while earlier months come, for years, and comes back ther
   const phone = phoneOf(page);
   const topOf = async (day: string) => (await page.getByRole('heading', { name: day }).boundingBox())!.y;
   const topDay = page.getByRole('radiogroup').getByRole('radio', { checked: true });
-  const top = await topOf('Monday 1 March 2027');
+  const { y: top } = await placeOf(page.getByRole('heading', { name: 'Monday 1 March 2027' }));
 
   let arrive = () => {};
   const arrival = new Promise<void>((resolve) => {
@@ -180,20 +178,21 @@ it('stays in its place while earlier months come, for years, and comes back ther
   await page.getByRole('button', { name: 'Previous week' }).focus();
   for (let week = 0; week < 106; week++) await page.keyboard.press('Enter');
   await page.getByRole('radio', { name: 'Wednesday 19 February 2025' }).click();
-  await eventually(() => topOf('Wednesday 19 February 2025')).toBe(top);
+  await expect.poll(() => topOf('Wednesday 19 February 2025')).toBe(top);
   await page.mouse.move(190, 500);
   await page.mouse.wheel(0, -100);
-  await eventually(() => topDay.getAttribute('aria-label')).toBe('Sunday 16 February 2025');
+  await expect.poll(() => topOf('Wednesday 19 February 2025')).toBe(top + 100);
+  await expect.poll(() => topDay.getAttribute('aria-label')).toBe('Sunday 16 February 2025');
   const before = await topOf('Monday 17 February 2025');
 
   arrive();
   const row = page.getByRole('link', { name: 'From 2025-02-01' });
   await row.first().waitFor();
-  await eventually(() => topOf('Monday 17 February 2025')).toBe(before);
+  await expect.poll(() => topOf('Monday 17 February 2025')).toBe(before);
 
   await row.nth(3).click();
   await page.getByRole('tab', { name: 'Who' }).waitFor();
   await phone.press('Back');
-  await eventually(() => topOf('Sunday 16 February 2025')).toBe(top);
+  await expect.poll(() => topOf('Sunday 16 February 2025')).toBe(top);
   expect(complaints).toEqual([]);
 });

@@ -4,11 +4,12 @@ import { expect, it, onTestFinished } from 'vitest';
 import { LONGEST_SILENCE } from '@/data/manager/patience';
 import { sendBuzz } from '../service/changes/buzzes';
 import { aProject, aTask, emma, PASSWORD, world } from '../service/testing';
-import { openClient } from './client';
+import { type Opening, openClient } from './client';
 import { signIn } from './signIn';
 
 const house = aProject({ name: 'House', tasks: [aTask({ name: 'Paint' })] });
-const open = () => openClient({ world: world({ projects: [house] }) }, { user: emma });
+const open = (prepare?: Opening['prepare']) =>
+  openClient({ world: world({ projects: [house] }) }, { user: emma, prepare });
 const home = { name: 'Projects' };
 
 it('says when the connection is lost, and goes on when it is back', async () => {
@@ -41,9 +42,9 @@ it('opens no task while offline, and still says on the home that a project was n
 });
 
 it('finds the way back to a service that was away at the start', async () => {
-  const { page } = await open();
-  await page.route('**/auth/user/', (route) => route.fulfill({ status: 503 }));
-  await page.reload();
+  const { page } = await open((page) =>
+    page.route('**/auth/user/', (route) => route.fulfill({ status: 503 })),
+  );
   await page.getByText('The service is temporarily unavailable').waitFor();
   expect(await page.getByRole('heading', home).count()).toBe(0);
   await page.unroute('**/auth/user/');
@@ -57,19 +58,15 @@ it('starts although its fonts and the notice of availability never come, and giv
   await page.route(/\.(ttf|woff2?)$|available\.html$/, () => {});
   await page.route('**/auth/user/', () => {}, { times: 1 });
   await page.clock.install();
-  await Promise.all([
-    page.waitForRequest('**/auth/user/', { timeout: 30_000 }),
-    page.reload({ waitUntil: 'commit' }),
-  ]);
+  await Promise.all([page.waitForRequest('**/auth/user/'), page.reload({ waitUntil: 'commit' })]);
   await page.clock.pauseAt(Date.now() + LONGEST_SILENCE + 1000);
   await page.getByText('This could not be loaded.').waitFor();
   await page.clock.resume();
   await page.getByRole('heading', home).waitFor();
-}, 90_000);
+});
 
 it('opens a screen whose code was lost on its way at first', async () => {
-  const { page } = await open();
-  await page.route('**/UserScreen*', (route) => route.abort(), { times: 1 });
+  const { page } = await open((page) => page.route('**/UserScreen*', (route) => route.abort(), { times: 1 }));
   await page.getByRole('button', { name: 'Menu', exact: true }).click();
   await page.getByRole('link', { name: 'Emma Hart' }).click();
   await page.getByRole('button', { name: 'Log out' }).waitFor();
@@ -102,13 +99,14 @@ it('takes a refused task back into its field, and follows no redirect with it', 
   await field.fill('Plaster');
   await field.press('Enter');
   await page.getByText('Not saved. Please try again.').waitFor();
-  expect(await field.inputValue()).toBe('Plaster');
-  expect(await page.getByText('Plaster', { exact: true }).count()).toBe(0);
+  await expect.poll(() => field.inputValue()).toBe('Plaster');
+  await page.getByText('Plaster', { exact: true }).waitFor({ state: 'detached' });
 
   await answerOnce({ status: 307, headers: { Location: '?elsewhere' } });
   await field.press('Enter');
   await page.getByText('This may not have been saved.').waitFor();
   expect(service.state.tasks.size).toBe(1);
+  await expect.poll(() => field.inputValue()).toBe('Plaster');
 
   await field.press('Enter');
   await expect.poll(() => service.state.tasks.size).toBe(2);

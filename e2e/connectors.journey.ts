@@ -2,6 +2,7 @@ import type { Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { aProject, emma, world } from '../service/testing';
 import { openClient } from './client';
+import { stopClock } from './clock';
 
 const house = aProject({ name: 'House' });
 const button = (around: Page | Locator, name: string) => around.getByRole('button', { name, exact: true });
@@ -34,7 +35,9 @@ it('takes a project to a calendar that is not connected yet, and comes back to t
 
   await openCalendars();
   const synchronised = group(page, 'Synchronized on');
-  expect(await button(synchronised, 'Google Calendar, Operation in progress').isDisabled()).toBe(true);
+  await expect
+    .poll(() => button(synchronised, 'Google Calendar, Operation in progress').isDisabled())
+    .toBe(true);
   await pass(15);
   await button(synchronised, 'Google Calendar').click();
   await synchronised.getByText('Operation in progress').waitFor();
@@ -57,7 +60,7 @@ it('connects a calendar, synchronises a project with it and disconnects', async 
 
   await button(outlook, 'Disconnect').click();
   await button(outlook, 'Connect').waitFor();
-  expect(await group(outlook, 'House').count()).toBe(0);
+  await group(outlook, 'House').waitFor({ state: 'detached' });
   expect(complaints).toEqual([]);
 });
 
@@ -68,7 +71,9 @@ it('imports boards, tells how far it is and ends', async () => {
   await page.getByRole('combobox', { name: 'Select projects' }).click();
   for (const name of ['Office garden', 'Summer party']) await page.getByRole('checkbox', { name }).click();
   await button(page, 'Confirm').click();
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
 
+  await stopClock(page);
   const accepted = page.waitForResponse(/\/import\/$/);
   await button(page, 'Import selected projects').click();
   await accepted;
@@ -77,8 +82,10 @@ it('imports boards, tells how far it is and ends', async () => {
   await page.getByText('Import in progress... 50%').waitFor();
   await pass(5);
   await page.getByText('Import completed!').waitFor();
+  await page.clock.resume();
+  await pass(3);
   await page.getByText('Import completed!').waitFor({ state: 'detached' });
-  expect(await button(page, 'Import selected projects').isEnabled()).toBe(true);
+  await expect.poll(() => button(page, 'Import selected projects').isEnabled()).toBe(true);
 
   await button(page, 'Back').click();
   await page.getByRole('link', { name: 'New bicycle shed' }).waitFor();

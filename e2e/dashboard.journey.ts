@@ -12,7 +12,7 @@ it('follows a count to its tasks, ticks one, loads more and comes back to the sa
   await page.getByRole('link', { name: '121 To plan' }).click();
   await page.getByRole('checkbox', { name: 'Task 1.' }).click();
   await row(1).waitFor({ state: 'detached' });
-  expect(state.tasks.get(tasks[1]!.id)!.completion).toBe(100);
+  await expect.poll(() => state.tasks.get(tasks[1]!.id)!.completion).toBe(100);
 
   await page.getByRole('button', { name: 'Display the next 50 tasks' }).click();
   await page.getByRole('button', { name: 'Display the next 20 tasks' }).click();

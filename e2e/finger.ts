@@ -1,20 +1,35 @@
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 
 interface Point {
   x: number;
   y: number;
 }
 
-/** Moves a finger across the screen, as a browser hears it, after it has rested at its first place. */
-export const moveFinger = async (page: Page, from: Point, to: Point, rest = 0) => {
+/** Moves a finger across the screen, as a browser hears it, once what it rests for at its first place has come. */
+export const moveFinger = async (page: Page, from: Point, to: Point, rest?: () => Promise<unknown>) => {
   const client = await page.context().newCDPSession(page);
   const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: Point[]) =>
     client.send('Input.dispatchTouchEvent', { type, touchPoints });
   await touch('touchStart', from);
-  await page.waitForTimeout(rest);
+  await rest?.();
   for (let step = 1; step <= 10; step++) {
     const between = (start: number, end: number) => start + ((end - start) * step) / 10;
     await touch('touchMove', { x: between(from.x, to.x), y: between(from.y, to.y) });
   }
   await touch('touchEnd');
+};
+
+/** Presses a control for as long as it takes a window to open. */
+export const pressLong = async (control: Locator) => {
+  const page = control.page();
+  await control.hover();
+  await page.mouse.down();
+  await page.getByRole('dialog').waitFor();
+  await page.mouse.up();
+};
+
+/** Where a control is once it stands still and nothing covers it. */
+export const placeOf = async (control: Locator) => {
+  await control.click({ trial: true });
+  return (await control.boundingBox())!;
 };

@@ -40,7 +40,7 @@ it.each([
   await tick.click();
   await tick.waitFor({ state: 'detached' });
   await page.getByRole('button', { name: texts.completed }).click();
-  expect(await tick.isChecked()).toBe(true);
+  await expect.poll(() => tick.isChecked()).toBe(true);
 
   await page.getByRole('button', { name: /^Menu(,|$)/ }).click();
   await tile(texts.home).click();
@@ -50,12 +50,12 @@ it.each([
   await page.getByRole('radio', { name: 'King' }).click();
   await page.getByRole('button', { name: texts.confirm }).click();
   await heading('Ferry 12').waitFor();
+  const { items, projects } = service.state;
+  const ferry = () => [...items.values()].find(({ project }) => projects.get(project!)?.name === 'Ferry 12');
+  await expect.poll(ferry).toMatchObject({ color: '0056FF' });
   await page.reload();
   await heading(texts.home).waitFor();
   await tile('Ferry 12').waitFor();
-  const { items, projects } = service.state;
-  const ferry = [...items.values()].find(({ project }) => projects.get(project!)?.name === 'Ferry 12');
-  expect(ferry?.color).toBe('0056FF');
   expect(complaints).toEqual([]);
 });
 
@@ -68,7 +68,7 @@ it('remembers which folders are closed', async () => {
   await folder.click();
   await tile.waitFor({ state: 'detached' });
   await page.reload();
-  await folder.waitFor();
+  await folder.and(page.getByRole('button', { expanded: false })).waitFor();
   expect(await tile.count()).toBe(0);
   await folder.click();
   await tile.waitFor();

@@ -71,7 +71,7 @@ it('follows every link while the app is open', async () => {
   expect(complaints).toEqual([]);
 });
 
-it('starts on the screen of every link', { timeout: 120_000 }, async () => {
+it('starts on the screen of every link', async () => {
   const { page, service, address } = await openClient({ world: aWorld() }, { user: emma });
   for (const [start, [link, sign]] of linksOf(page, await invite(service)).entries()) {
     // Another address loads the page anew.

@@ -5,9 +5,10 @@ import { openClient } from './client';
 
 it('draws the next rows of a list in a browser that is never idle', async () => {
   const projects = Array.from({ length: 60 }, (_, index) => aProject({ name: `Shed ${index + 1}` }));
-  const { page } = await openClient({ world: world({ projects }) }, { user: emma });
-  await page.addInitScript('window.requestIdleCallback = () => 1');
-  await page.reload();
+  const { page } = await openClient(
+    { world: world({ projects }) },
+    { user: emma, prepare: (page) => page.addInitScript('window.requestIdleCallback = () => 1') },
+  );
   await page.getByRole('link', { name: 'Shed 20', exact: true }).waitFor();
 });
 

@@ -2,7 +2,8 @@ import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { aProject, aTask, aTasklist, emma, world } from '../service/testing';
 import { openClient } from './client';
-import { moveFinger } from './finger';
+import { stopClock } from './clock';
+import { moveFinger, placeOf } from './finger';
 
 const house = aProject({
   name: 'House',
@@ -40,15 +41,19 @@ it('lets a mouse drag the lists, also by a row, and click a single dot', async (
   const drag = async (name: string, distance: number) => {
     await phone.text(name).hover({ position: { x: 20, y: 5 } });
     const { x, y } = (await phone.text(name).boundingBox())!;
+    // However long the hand takes to set off, it is no long press.
+    await stopClock(page);
     await page.mouse.down();
     await page.mouse.move(x + 20 + distance, y + 5, { steps: 5 });
+    await page.clock.resume();
   };
+  await page.clock.install();
   await page.getByRole('link', { name: 'House' }).click();
   await phone.text('Paint').hover();
   const left = await leftOf('Paint');
 
   await drag('Paint', -30);
-  expect(await leftOf('Paint')).toBe(left - 30);
+  await expect.poll(() => leftOf('Paint')).toBe(left - 30);
   await page.mouse.up();
   await expect.poll(() => leftOf('Paint')).toBe(left);
   await drag('Paint', -70);
@@ -70,7 +75,10 @@ it('lets a mouse drag the lists, also by a row, and click a single dot', async (
 });
 
 it('pages through the lists of a project, adds one and filters the tasks, and keeps it all', async () => {
-  const { page, complaints } = await openClient({ world: world({ projects: [house] }) }, { user: emma });
+  const { page, service, complaints } = await openClient(
+    { world: world({ projects: [house] }) },
+    { user: emma },
+  );
   const phone = phoneOf(page);
   const openHouse = () => page.getByRole('link', { name: 'House' }).click();
   const filterByUser = async (name: string) => {
@@ -81,6 +89,7 @@ it('pages through the lists of a project, adds one and filters the tasks, and ke
   };
   await openHouse();
   await phone.page('1/3');
+  await placeOf(phone.text('Paint'));
   await moveFinger(page, { x: 350, y: 600 }, { x: 50, y: 600 });
   await phone.page('2/3');
   await phone.text('Tile').click();
@@ -106,6 +115,7 @@ it('pages through the lists of a project, adds one and filters the tasks, and ke
   await phone.press('Project actions');
   await filterByUser('Emma Hart');
   await phone.text('Sand').waitFor({ state: 'hidden' });
+  await expect.poll(() => service.state.tasks.size).toBe(5);
 
   await page.reload();
   await openHouse();
@@ -120,7 +130,7 @@ it('pages through the lists of a project, adds one and filters the tasks, and ke
 });
 
 it('gives a new project its colour, everywhere and for good', async () => {
-  const { page } = await openClient({ world: world({ projects: [house] }) }, { user: emma });
+  const { page, service } = await openClient({ world: world({ projects: [house] }) }, { user: emma });
   const phone = phoneOf(page);
   await phone.press('Add a project');
   await phone.choose('King');
@@ -135,9 +145,10 @@ it('gives a new project its colour, everywhere and for good', async () => {
       while (element && colorOf(element) === 'rgba(0, 0, 0, 0)') element = element.parentElement;
       return element && colorOf(element);
     });
-  expect(await ground()).toBe('rgb(0, 86, 255)');
+  await expect.poll(ground).toBe('rgb(0, 86, 255)');
+  await expect.poll(() => [...service.state.items.values()].map(({ color }) => color)).toContain('0056FF');
   await page.reload();
   await page.getByRole('link', { name: 'Boat' }).click();
   await page.getByRole('heading', { name: 'Boat' }).waitFor();
-  expect(await ground()).toBe('rgb(0, 86, 255)');
+  await expect.poll(ground).toBe('rgb(0, 86, 255)');
 });

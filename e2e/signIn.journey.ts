@@ -26,7 +26,7 @@ it('signs in at the second try, stays signed in after a reload, and signs out', 
   await email.waitFor();
   await page.reload();
   await email.waitFor();
-  expect(await email.inputValue()).toBe('emma.hart@tidewell.example');
+  await expect.poll(() => email.inputValue()).toBe('emma.hart@tidewell.example');
 });
 
 it('asks for the code of a second factor', async () => {

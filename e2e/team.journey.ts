@@ -43,7 +43,7 @@ it('goes through 250 members from A to Z and back, and finds one by typing', asy
     await button(page, 'Back').click();
   };
   await crew(1).hover();
-  expect(await page.getByRole('link', { name: 'Pump crew' }).count()).toBeLessThan(30);
+  await expect.poll(() => page.getByRole('link', { name: 'Pump crew' }).count()).toBeLessThan(30);
   await page.mouse.wheel(0, 100_000);
   await crew(99).click();
   await heading(page, 'Pump crew 99').waitFor();
@@ -62,8 +62,8 @@ it('goes through 250 members from A to Z and back, and finds one by typing', asy
   await search.pressSequentially('CREW.217');
   await crew(217).click();
   await toAgendaAndBack('Pump crew 217');
-  expect(await search.inputValue()).toBe('CREW.217');
-  expect(await page.getByRole('link', { name: 'Pump crew' }).count()).toBe(1);
+  await expect.poll(() => search.inputValue()).toBe('CREW.217');
+  await expect.poll(() => page.getByRole('link', { name: 'Pump crew' }).count()).toBe(1);
   expect(complaints).toEqual([]);
 });
 
@@ -105,11 +105,15 @@ it("sets a member's projects, level, tags, costs and custom values", async () =>
   const house = [...service.state.projects.values()].find(({ name }) => name === 'House move')!;
   const level = () => house.members.find(({ id }) => id === ben.id)?.level;
   await expect.poll(level).toBe(0);
-  expect(ben).toMatchObject({ company: 'Town hall', pricing: { cost: 31.5 }, tags: [expect.any(String)] });
-  expect(ben.subscriptionCustomValues.map(({ content }) => content)).toEqual([
-    ...[4.5, 'Has the keys', true, expect.any(String), [expect.any(String)]],
-    expect.stringMatching(/-15$/),
-  ]);
+  await expect
+    .poll(() => ben)
+    .toMatchObject({ company: 'Town hall', pricing: { cost: 31.5 }, tags: [expect.any(String)] });
+  await expect
+    .poll(() => ben.subscriptionCustomValues.map(({ content }) => content))
+    .toEqual([
+      ...[4.5, 'Has the keys', true, expect.any(String), [expect.any(String)]],
+      expect.stringMatching(/-15$/),
+    ]);
 
   const deleteBen = async () => {
     await button(page, 'Menu').click();
@@ -117,13 +121,15 @@ it("sets a member's projects, level, tags, costs and custom values", async () =>
     await confirm(page);
   };
   await deleteBen();
-  await page.getByText("You can't delete this member").waitFor();
+  const refusal = page.getByRole('alert').filter({ hasText: "You can't delete this member" });
+  await refusal.getByRole('button', { name: 'Close' }).click();
   await button(page, 'Remove from project').click();
   await confirm(page);
   await page.getByText('No shared projects').waitFor();
   await deleteBen();
   await page.getByRole('link', { name: 'Ada Quinn' }).waitFor();
-  expect([memberNamed(ben.name), await page.getByText(ben.name).count()]).toEqual([undefined, 0]);
+  await page.getByText(ben.name).waitFor({ state: 'detached' });
+  await expect.poll(() => memberNamed(ben.name)).toBeUndefined();
   expect(complaints).toEqual([]);
 });
 
@@ -142,10 +148,11 @@ it('thanks a colleague, also after a refusal, and goes to her agenda', async () 
   await page.getByText('Not saved').waitFor();
   await button(page, 'Confirm').click();
   await heading(page, 'Thanks!').waitFor({ state: 'detached' });
-  const thanks = [...service.state.users.values()].flatMap(({ buzzes }) =>
-    buzzes.filter(({ description }) => description === 'For the stairs'),
-  );
-  expect(thanks).toHaveLength(1);
+  const thanks = () =>
+    [...service.state.users.values()].flatMap(({ buzzes }) =>
+      buzzes.filter(({ description }) => description === 'For the stairs'),
+    );
+  await expect.poll(thanks).toHaveLength(1);
 
   await page
     .getByRole('dialog', { name: 'New badge' })
@@ -167,7 +174,9 @@ it('invites somebody new, and accepts, declines and withdraws invitations', asyn
   await address.fill('nora@lind.example');
   await confirm(page);
   await page.getByText('Invitation pending sent on').waitFor();
-  expect(service.outbox.at(-1)).toMatchObject({ to: 'nora@lind.example', kind: 'invitation' });
+  await expect
+    .poll(() => service.outbox.at(-1))
+    .toMatchObject({ to: 'nora@lind.example', kind: 'invitation' });
 
   await button(page, 'Back').click();
   await page.getByRole('tab', { name: 'Invitations' }).click();
@@ -182,7 +191,9 @@ it('invites somebody new, and accepts, declines and withdraws invitations', asyn
   await button(page, 'Rejected sent invitations (1)').click();
   await group(page, 'Victor Lang').getByRole('button', { name: 'Resend' }).click();
   await page.getByText('No rejected sent invitations.').waitFor();
-  expect([memberNamed('Joe Abara')?.user, memberNamed('Peter Novak')]).toEqual([null, undefined]);
+  await expect
+    .poll(() => [memberNamed('Joe Abara')?.user, memberNamed('Peter Novak')])
+    .toEqual([null, undefined]);
 
   await page.reload();
   await page.getByRole('button', { name: /^Menu(,|$)/ }).click();
@@ -219,14 +230,16 @@ it('makes, renames, fills and deletes a smart tag', async () => {
   await button(page, '2 members').waitFor();
   await button(page, `Remove ${anna.name}`).click();
   await button(page, '1 member').waitFor();
-  const tagged = [...service.state.members.values()].filter((member) => member.tags.length > 0);
-  expect([tags, tagged]).toMatchObject([[{ name: 'Painters' }], [{ email: 'ben@site.example' }]]);
+  const tagged = () => [...service.state.members.values()].filter((member) => member.tags.length > 0);
+  await expect
+    .poll(() => [tags, tagged()])
+    .toMatchObject([[{ name: 'Painters' }], [{ email: 'ben@site.example' }]]);
 
   await group(page, 'Painters').getByRole('button', { name: 'Menu' }).click();
   await button(page, 'Delete').click();
   await confirm(page);
   await group(page, 'Painters').waitFor({ state: 'detached' });
-  expect(service.state.accounts.get(emma.account)!.tags).toEqual([]);
+  await expect.poll(() => service.state.accounts.get(emma.account)!.tags).toEqual([]);
   expect(complaints).toEqual([]);
 });
 
@@ -238,7 +251,7 @@ it('shows the stored tick again after a refusal, and keeps what was typed', asyn
   const tick = page.getByRole('checkbox', { name: 'Drives a van' });
   await tick.click();
   await page.getByText('Not saved').waitFor();
-  expect(await tick.isChecked()).toBe(false);
+  await expect.poll(() => tick.isChecked()).toBe(false);
 
   const number = page.getByRole('textbox', { name: 'Employee number' });
   await number.fill('12');
@@ -282,5 +295,5 @@ it.each([
   await button(page, 'Delete').click();
   await confirm(page);
   await page.getByText("You haven't added any members yet.").waitFor();
-  expect(deleted).toEqual(removed);
+  await expect.poll(() => deleted).toEqual(removed);
 });

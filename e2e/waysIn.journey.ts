@@ -26,7 +26,7 @@ it('leads somebody who was invited through registration, survey and verification
   await page.evaluate((link) => (location.hash = link), service.outbox.at(-1)!.link);
 
   await field(page, 'First name').fill('Zoë');
-  expect(await field(page, 'Email address').inputValue()).toBe(email);
+  await expect.poll(() => field(page, 'Email address').inputValue()).toBe(email);
   await field(page, 'Last name').fill('Ford');
   await field(page, 'Password').fill(PASSWORD);
   await button(page, 'Register').click();
@@ -49,7 +49,7 @@ it('sets up the second factor that an organisation demands', async () => {
   await field(page, 'Device name').fill('Phone');
   await button(page, 'Confirm').first().click();
   const secret = await page.getByText(/^[A-Z2-7]{16,}$/).innerText();
-  expect(await button(page, 'Confirm').first().isDisabled()).toBe(true);
+  await expect.poll(() => button(page, 'Confirm').first().isDisabled()).toBe(true);
 
   await field(page, 'Code').fill('wrong!');
   await button(page, 'Confirm').last().click();
@@ -66,6 +66,7 @@ it('resets a forgotten password by its link', async () => {
   await field(page, 'Email address').fill(emma.email);
   await button(page, 'Send').click();
   await button(page, 'Send').waitFor({ state: 'detached' });
+  await expect.poll(() => service.outbox).toHaveLength(1);
 
   await openLastMail(page, service);
   await field(page, 'New password').fill('Other!123');
@@ -85,7 +86,7 @@ it('deletes an account by its link, and leaves nothing of it on the device', asy
   await page.getByText('Your user account has been successfully deleted.').waitFor();
   await button(page, 'Go to login').click();
   await button(page, 'Log in').waitFor();
-  expect(await page.evaluate(() => Object.keys(localStorage))).toEqual([]);
+  await expect.poll(() => page.evaluate(() => Object.keys(localStorage))).toEqual([]);
   expect(service.state.users.has(emma.id)).toBe(false);
 });
 

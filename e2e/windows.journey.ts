@@ -2,15 +2,15 @@ import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { aProject, emma, world } from '../service/testing';
 import { openClient } from './client';
+import { stopClock } from './clock';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
 const openSettings = async () => {
   const house = aProject({ isPro: true });
-  const now = new Date();
   const client = await openClient(
     { world: world({ projects: [house] }) },
-    { user: emma, at: `/project/${house.id}/tasklist`, now },
+    { user: emma, at: `/project/${house.id}/tasklist` },
   );
   for (const name of ['Project actions', 'Settings', 'Project', 'Display options']) {
     await button(client.page, name).click();
@@ -20,7 +20,7 @@ const openSettings = async () => {
 
 it('takes a press that begins while a window still slides in', async () => {
   const { page, stored } = await openSettings();
-  await page.clock.pauseAt(Date.now() + 60_000);
+  await stopClock(page);
   await button(page, 'Archive').dispatchEvent('click');
   await button(page, 'Confirm').waitFor();
   await page.clock.runFor(70);
@@ -46,7 +46,7 @@ it('leaves the focus and the page to the user while a window fades away', async 
   const browser = await context.newCDPSession(page);
   await browser.send('Animation.setPlaybackRate', { playbackRate: 0 });
   await option.click();
-  expect(await field.evaluate(hasFocus)).toBe(true);
+  await expect.poll(() => field.evaluate(hasFocus)).toBe(true);
   await other.click();
   const place = await other.boundingBox();
 
@@ -64,5 +64,5 @@ it('does what was confirmed, also when its screen is left before the question ha
   await browser.send('Animation.setPlaybackRate', { playbackRate: 0 });
   await button(page, 'Confirm').click();
   await page.evaluate(() => location.assign('#/user'));
-  await expect.poll(() => stored().archivedBy, { timeout: 5000 }).toBe(emma.id);
+  await expect.poll(() => stored().archivedBy).toBe(emma.id);
 });
