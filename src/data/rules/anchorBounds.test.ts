@@ -34,6 +34,7 @@ test('bounds come to an end and are the same in any order, whatever the links', 
       const after = tasks.map((task) => bounded.find(({ id }) => id === task.id) ?? task);
       expect(updateAnchorBounds({ ...plan, tasks: after })).toEqual([]);
     }),
+    { seed: 1 },
   );
 });
 

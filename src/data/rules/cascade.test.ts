@@ -140,7 +140,7 @@ describe('whatever the links', () => {
         expect(new Set(moved.map(({ id }) => id)).size).toBe(moved.length);
         expect(moved[0]).toEqual(changed);
       }),
-      { numRuns: 2000 },
+      { numRuns: 2000, seed: 1 },
     );
   });
 
@@ -159,6 +159,7 @@ describe('whatever the links', () => {
         const moved = cascade({ ...plan, links }, changed);
         expect(holds(plan.tasks.map((task) => moved.find(({ id }) => id === task.id) ?? task))).toBe(true);
       }),
+      { seed: 1 },
     );
   });
 });

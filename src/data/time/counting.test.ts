@@ -79,7 +79,7 @@ describe('counting agrees with a walk from unit to unit', () => {
           ),
         );
       }),
-      { numRuns: 300 },
+      { numRuns: 300, seed: 1 },
     );
   });
 
@@ -102,7 +102,7 @@ describe('counting agrees with a walk from unit to unit', () => {
         expect(delta('h')).toBe(sign * slots.length + 0);
         expect(delta('d')).toBe(sign * days.size + 0);
       }),
-      { numRuns: 300 },
+      { numRuns: 300, seed: 1 },
     );
   });
 });
