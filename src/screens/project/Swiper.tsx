@@ -1,4 +1,4 @@
-import { type ReactNode, type Ref, useImperativeHandle } from 'react';
+import { type ReactNode, type Ref, useDeferredValue, useImperativeHandle } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useIsKeyboardOpen } from '@/platform/keyboard';
 import { Coverable } from '@/ui/basics/Coverable';
@@ -21,6 +21,10 @@ interface SwiperProps {
   onIndexChanged?: (index: number) => void;
   renderItem: (page: { item: string; index: number; isShown: boolean }) => ReactNode;
 }
+
+/** The pages beside the one in sight wait until it stands. */
+const InTurn = ({ isInSight, children }: { isInSight: boolean; children: ReactNode }) =>
+  (useDeferredValue(true, isInSight) || isInSight) && children;
 
 /** Pages side by side. Only the one on the screen and its neighbours are drawn. */
 export const Swiper = ({ ref, data, initialIndex = 0, onIndexChanged, renderItem }: SwiperProps) => {
@@ -48,7 +52,11 @@ export const Swiper = ({ ref, data, initialIndex = 0, onIndexChanged, renderItem
             isCovered={index !== nearest}
             style={[styles.page, { minWidth: width, width }]}
           >
-            {Math.abs(index - nearest) <= 1 && renderItem({ item, index, isShown: index === shown })}
+            {Math.abs(index - nearest) <= 1 && (
+              <InTurn isInSight={index === nearest}>
+                {renderItem({ item, index, isShown: index === shown })}
+              </InTurn>
+            )}
           </Coverable>
         ))}
       </ScrollView>

@@ -1,4 +1,4 @@
-import { memo, useDeferredValue, useState } from 'react';
+import { memo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import {
   deleteTasklist,
@@ -18,7 +18,8 @@ import { TasklistBody } from './TasklistBody';
 import { TasklistHeader } from './TasklistHeader';
 import type { TasklistProps } from './tasklistProps';
 
-const TasklistPage = (props: TasklistProps) => {
+/** A page of the project screen: one list with its tasks. */
+export const Tasklist = memo((props: TasklistProps) => {
   const { projectId, tasklistId, position, setToPage } = props;
   const { taskFilter, memberFilter, filteredRecurringTaskIds } = props;
   const shownTasks = useSelectors([
@@ -82,12 +83,6 @@ const TasklistPage = (props: TasklistProps) => {
       )}
     </View>
   );
-};
-
-/** A page of the project screen: one list with its tasks. The pages beside the one on the screen wait until it stands. */
-export const Tasklist = memo((props: TasklistProps) => {
-  const isDrawn = useDeferredValue(true, props.isShown);
-  return isDrawn && <TasklistPage {...props} />;
 });
 
 const styles = StyleSheet.create({ page: { flex: 1 } });
