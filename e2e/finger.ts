@@ -22,6 +22,8 @@ export const moveFinger = async (page: Page, from: Point, to: Point, rest?: () =
 /** Presses a control for as long as it takes a window to open. */
 export const pressLong = async (control: Locator) => {
   const page = control.page();
+  // Or one that is still closing would pass for it.
+  await page.getByRole('dialog').waitFor({ state: 'detached' });
   await control.hover();
   await page.mouse.down();
   await page.getByRole('dialog').waitFor();
