@@ -1,5 +1,6 @@
 import { type ComponentProps, useEffect, useEffectEvent, useState } from 'react';
 import { Animated, StyleSheet } from 'react-native';
+import { getDrawnShift } from '@/platform/nativeDriver';
 import { prefersReducedMotion } from '@/platform/reducedMotion';
 import { moveTo } from './motion';
 
@@ -34,7 +35,14 @@ export const Sliding = ({ axis, from, to, duration, onArrived, ...props }: Slidi
   const leaveFor = useEffectEvent((_place: number) => moveOn());
   useEffect(() => leaveFor(to), [to]);
 
-  const hold = () => moveOn(LONGEST_HOLD);
+  const hold = (event: Parameters<typeof getDrawnShift>[0]) => {
+    const drawn = getDrawnShift(event);
+    if (drawn !== undefined && drawn !== to) {
+      slide.offset.setValue(drawn);
+      slide.restsAt = undefined;
+    }
+    moveOn(LONGEST_HOLD);
+  };
   const release = () => moveOn(AFTER_TOUCH);
   const transform = [axis === 'x' ? { translateX: slide.offset } : { translateY: slide.offset }];
   return (
