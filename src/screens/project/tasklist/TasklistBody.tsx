@@ -46,6 +46,7 @@ export const TasklistBody = ({ shownTasks, ...props }: TasklistProps & { shownTa
 
   const addBar = canCreateTask && (
     <AddTaskBar
+      tasklistId={tasklistId}
       onAdd={(newTaskName) => run('createNewTask', { projectId, tasklistId, newTaskName })}
       onTypingChange={setIsTyping}
     />
