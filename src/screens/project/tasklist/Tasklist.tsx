@@ -7,7 +7,7 @@ import {
   renameTasklist,
   sortTasklist,
 } from '@/data/store/projects/tasklists.records';
-import { t } from '@/i18n';
+import { t, useLanguage } from '@/i18n';
 import { useModifiers, useSelectors } from '@/shell/requests';
 import { verifyNewValue } from '@/ui/forms/validation';
 import { TargetProjectModal } from '@/ui/select/TargetProjectModal';
@@ -20,6 +20,7 @@ import type { TasklistProps } from './tasklistProps';
 
 /** A page of the project screen: one list with its tasks. */
 export const Tasklist = memo((props: TasklistProps) => {
+  useLanguage();
   const { projectId, tasklistId, position, setToPage } = props;
   const { taskFilter, memberFilter, filteredRecurringTaskIds } = props;
   const shownTasks = useSelectors([
