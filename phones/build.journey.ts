@@ -23,14 +23,19 @@ const writeProject = (system: System, settings: Record<string, string>) => {
 };
 
 it('writes the project for Android, also with push for iOS alone', () => {
-  const read = writeProject('android', { GOOGLE_SERVICES_PLIST: 'push.plist' });
+  const read = writeProject('android', { GOOGLE_SERVICES_PLIST: 'push.plist', BUILD_NUMBER: '7' });
+  expect(read('app/build.gradle')).toMatch(/versionCode 7\n/);
   const manifest = read('app/src/main/AndroidManifest.xml');
+  expect(manifest).toContain(
+    '<uses-feature android:name="android.hardware.camera" android:required="false"/>',
+  );
   // Or it would clash with the messaging package's own.
   expect(manifest).toMatch(/messaging\.default_notification_color".* tools:replace="android:resource"/);
 });
 
 it('writes the project for iOS, also with push for Android alone', () => {
-  const read = writeProject('ios', { GOOGLE_SERVICES_JSON: 'push.json' });
+  const read = writeProject('ios', { GOOGLE_SERVICES_JSON: 'push.json', BUILD_NUMBER: '7' });
+  expect(read('corvanta/Info.plist')).toMatch(/<key>CFBundleVersion<\/key>\s*<string>7</);
   expect(read('corvanta/AppDelegate.swift')).not.toContain('Firebase');
 });
 
