@@ -65,5 +65,13 @@ export const createFinger = ({ device, clock, screen, front, wait }: Surface) =>
     await wait();
   };
 
-  return { touch, typeInto };
+  /** In a field of one line, which RCTTextInputComponentView.mm and ReactTextInputManager.kt leave before the app hears of it. */
+  const pressReturn = async () => {
+    const field = screen.getFocused()!;
+    if (field.props.submitBehavior === 'blurAndSubmit') screen.focus(undefined);
+    screen.send(field, 'topSubmitEditing', { text: field.typed ?? '' });
+    await wait();
+  };
+
+  return { touch, typeInto, pressReturn };
 };

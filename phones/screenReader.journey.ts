@@ -3,7 +3,7 @@ import { aProject, aTask, emma, world } from '../service/testing';
 import { openClient } from './client';
 import { systems } from './device';
 import { withHouse } from './house';
-import { isField, textOf, within } from './views';
+import { textOf, within } from './views';
 
 describe.each(systems)('on %s a screen reader', (system) => {
   it('says what has failed, and what is wrong with a field', async () => {
@@ -24,7 +24,7 @@ describe.each(systems)('on %s a screen reader', (system) => {
 
   it('orders tasks by an action, and keeps its place when what it was on goes', async () => {
     const tasks = ['Sand', 'Prime', 'Paint'].map((name) => aTask({ name }));
-    const { press, touch, find, screen, wait } = await openClient(
+    const { press, pressReturn, touch, find, screen, wait } = await openClient(
       system,
       { world: world({ tasks }) },
       { user: emma },
@@ -44,8 +44,7 @@ describe.each(systems)('on %s a screen reader', (system) => {
 
     await press('Menu To do');
     await press('Rename');
-    screen.send(find('Rename', isField), 'topSubmitEditing', { text: 'To do' });
-    await wait();
+    await pressReturn();
     expect(screen.getPointedAt()?.props.accessibilityLabel).toBe('Menu To do');
   });
 

@@ -199,11 +199,10 @@ describe.each(systems)('on %s', (system) => {
   });
 
   it('opens the actions of a task over it, for one that a search has found', async () => {
-    const { press, type, wait, names, screen } = await openClient(system, withHouse(), { user: emma });
+    const { press, type, pressReturn, names } = await openClient(system, withHouse(), { user: emma });
     await press('Menu');
     await type('Search', 'brush');
-    screen.send(screen.getFocused()!, 'topSubmitEditing', { text: 'brush' });
-    await wait();
+    await pressReturn();
     await press('Buy a brush');
     expect(names()).toContain('Actions');
     await press('Close');

@@ -1,4 +1,5 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
+import type { TextInputInstance } from 'react-native';
 import { sendPasswordResetEmail } from '@/data/store/accounts/session.records';
 import { t } from '@/i18n';
 import { goBack } from '@/shell/goBack';
@@ -22,11 +23,14 @@ export const ForgottenPasswordScreen = () => {
   );
   const { resultText, showResultOf } = useResultText('forgottenPasswordScreen.successMessage');
   const [email, setEmail] = useState<string>();
+  const field = useRef<TextInputInstance>(null);
 
   const isWrong = email !== undefined && !validateEmailRegexp(email);
   const isDisabled = !isConnected || isWrong || modifying.sendPasswordResetEmail;
   const handlePasswordReset = () => {
-    if (isDisabled || !email || isSentElsewhere(email)) return;
+    if (isDisabled) return;
+    if (!email) return field.current?.focus();
+    if (isSentElsewhere(email)) return;
     void showResultOf(modify('sendPasswordResetEmail', { email }));
   };
 
@@ -45,6 +49,7 @@ export const ForgottenPasswordScreen = () => {
         <>
           <FormTextInput
             editable
+            ref={field}
             placeholder={t('forgottenPasswordScreen.loginPlaceholder')}
             value={email ?? ''}
             handleChange={(text) => setEmail(text.toLowerCase())}

@@ -29,6 +29,7 @@ export const LoginScreen = () => {
   const isSentElsewhere = useExclusiveDomainNotice('loginScreen.specialEmailLoginError');
   const { email, handleEmailChange, setLastEmail } = useLoginEmail();
   const [password, setPassword] = useState('');
+  const emailField = useRef<TextInputInstance>(null);
   const passwordField = useRef<TextInputInstance>(null);
   const { step, loginError, isRunning, handleLogin, resetLoginError, goBackToLogin } = useLogin();
   const socialSignIn = useSocialSignIn();
@@ -36,7 +37,10 @@ export const LoginScreen = () => {
   const isDisabled = !isConnected || (email !== '' && !validateEmailRegexp(email));
   const handleLoginBtnPress = () => {
     resetLoginError();
-    if (isDisabled || !email || !password || isSentElsewhere(email)) return;
+    if (isDisabled) return;
+    if (!email) return emailField.current?.focus();
+    if (!password) return passwordField.current?.focus();
+    if (isSentElsewhere(email)) return;
     setLastEmail();
     void handleLogin({ email, password });
   };
@@ -66,6 +70,7 @@ export const LoginScreen = () => {
     >
       <FormTextInput
         editable
+        ref={emailField}
         placeholder={t('loginScreen.loginPlaceholder')}
         value={email}
         handleChange={handleEmailChange}
@@ -74,7 +79,6 @@ export const LoginScreen = () => {
         keyboardType="email-address"
         autoComplete="username"
         autoCorrect={false}
-        submitBehavior="submit"
         returnKeyType="next"
         onSubmitEditing={() => passwordField.current?.focus()}
       />

@@ -1,4 +1,5 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
+import type { TextInputInstance } from 'react-native';
 import { useLocation } from 'react-router';
 import { resetPassword } from '@/data/store/accounts/session.records';
 import { t } from '@/i18n';
@@ -21,11 +22,14 @@ const ResetPasswordForm = () => {
   const { modify, modifying, isConnected } = useApiData({ modifiers: [resetPassword] });
   const { resultText, showResultOf } = useResultText('resetPasswordScreen.successMessage');
   const [password, setPassword] = useState('');
+  const field = useRef<TextInputInstance>(null);
 
   const isDisabled = !isConnected || modifying.resetPassword;
   // A weak password is sent too: the service is the judge.
   const handlePasswordReset = () => {
-    if (isDisabled || !uid || !key || !password) return;
+    if (isDisabled) return;
+    if (!password) return field.current?.focus();
+    if (!uid || !key) return;
     void showResultOf(modify('resetPassword', { uid, token: key, password1: password }));
   };
   const redirectToLogin = () => navigate(loginRoute.getPathname());
@@ -39,6 +43,7 @@ const ResetPasswordForm = () => {
       {!resultText && (
         <FormTextInput
           editable
+          ref={field}
           placeholder={t('resetPasswordScreen.passwordPlaceholder')}
           value={password}
           handleChange={setPassword}

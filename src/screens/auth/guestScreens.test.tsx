@@ -2,10 +2,11 @@
 import { act, type ReactNode } from 'react';
 import { expect, it, vi } from 'vitest';
 import type { LinkState } from '@/shell/linkState';
-import { byRole, namesByRole, press, type } from '@/testing/draw';
+import { byRole, namesByRole, press, pressKey, type } from '@/testing/draw';
 import { drawInApp, settle } from '@/testing/drawInApp';
 import { emma, openApp, PASSWORD, signedIn, world } from '@/testing/signedIn';
 import { ForgottenPasswordScreen } from './ForgottenPasswordScreen';
+import { LoginScreen } from './LoginScreen';
 import { RegisterScreen } from './RegisterScreen';
 import { ResetPasswordScreen } from './ResetPasswordScreen';
 
@@ -54,6 +55,26 @@ it.each([
   await register({ ...zoe, ...fields });
   expect(bodies()).toEqual([]);
   expect(shown()).toContain(message);
+});
+
+it.each([
+  ['Log in', LoginScreen, ['Email address', 'Password']],
+  ['Register', RegisterScreen, Object.keys(zoe)],
+  ['Send', ForgottenPasswordScreen, ['Email address']],
+  ['Reset', ResetPasswordScreen, ['New password']],
+])('leads from "%s" to the first empty field, and sends nothing', async (button, Screen, fields) => {
+  const { bodies } = await open(<Screen />);
+  for (const name of fields) {
+    await push(button);
+    expect(document.activeElement).toBe(field(name));
+    await type(field(name), emma.email);
+  }
+  const last = field(fields.at(-1)!);
+  await type(last, '');
+  await pressKey(last, 'Enter');
+  await settle();
+  expect(document.activeElement).toBe(last);
+  expect(bodies()).toEqual([]);
 });
 
 it('begins anew with each invitation, and sends its key', async () => {

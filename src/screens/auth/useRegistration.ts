@@ -8,9 +8,6 @@ import { useExclusiveDomainNotice } from './useExclusiveDomainNotice';
 
 type Fields = Omit<Registration, 'tosAccept'>;
 
-const isComplete = ({ firstName, lastName, email, password1 }: Fields) =>
-  validatePasswordRegexp(password1) && validateEmailRegexp(email) && firstName !== '' && lastName !== '';
-
 /** Makes an account. Whoever has succeeded is led away from the screen, which goes on loading until then. */
 export const useRegistration = () => {
   const { modify } = useModifiers([register]);
@@ -19,7 +16,9 @@ export const useRegistration = () => {
   const [registerError, setRegisterError] = useState('');
 
   const handleRegister = async (fields: Fields) => {
-    if (!isComplete(fields) || isSentElsewhere(fields.email)) return;
+    // The fields say it themselves.
+    if (!validateEmailRegexp(fields.email) || !validatePasswordRegexp(fields.password1)) return;
+    if (isSentElsewhere(fields.email)) return;
     setRegisterError('');
     setStep('processing');
     try {

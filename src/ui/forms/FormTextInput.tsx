@@ -63,6 +63,8 @@ export const FormTextInput = ({
           autoCapitalize="none"
           autoCorrect={!isPassword}
           maxLength={500}
+          // The form says where the return key leads, and the keyboard stays for that.
+          submitBehavior={props.onSubmitEditing && 'submit'}
           placeholderTextColor={editable ? THEME_COLORS.TEXT_SECONDARY : THEME_COLORS.TEXT_SECONDARY_INACTIVE}
           {...props}
           secureTextEntry={secureTextEntry}
