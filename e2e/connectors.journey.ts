@@ -35,14 +35,16 @@ it('takes a project to a calendar that is not connected yet, and comes back to t
 
   await openCalendars();
   const synchronised = group(page, 'Synchronized on');
-  await expect
-    .poll(() => button(synchronised, 'Google Calendar, Operation in progress').isDisabled())
-    .toBe(true);
+  const offered = button(group(page, 'Synchronizable on'), 'Google Calendar');
+  // One that hangs can be taken back.
+  await button(synchronised, 'Google Calendar, Operation in progress').click();
   await pass(15);
-  await button(synchronised, 'Google Calendar').click();
+  await offered.click();
   await synchronised.getByText('Operation in progress').waitFor();
   await pass(15);
-  await button(group(page, 'Synchronizable on'), 'Google Calendar').waitFor();
+  await button(synchronised, 'Google Calendar').click();
+  await pass(15);
+  await offered.waitFor();
   expect(complaints).toEqual([]);
 });
 

@@ -177,8 +177,10 @@ test('a connector lists an exported project once, last, with how far it is', asy
   app.answer('connectors/', null);
   await app.modify(exportProject, param);
   expect(listed()).toEqual([entries[1], { projectId: house.id, syncStatus: 'started' }]);
-  app.answer('connectors/c1/', null);
-  await app.modify(removeProjectExport, param);
-  expect(listed()).toEqual([entries[1], { projectId: house.id, syncStatus: 'unsyncing' }]);
-  expect(project().externalProviders).toEqual([]);
+  for (const status of [200, 404]) {
+    app.answer('connectors/c1/', null, status);
+    await app.modify(removeProjectExport, param);
+    expect(listed()).toEqual([entries[1], { projectId: house.id, syncStatus: 'unsyncing' }]);
+    expect(project().externalProviders).toEqual([]);
+  }
 });

@@ -78,7 +78,8 @@ const ConnectorSelectOption = ({ calendar, projectId }: { calendar: Calendar; pr
     <Touchable
       aria-label={isSyncing ? `${label}, ${syncingLabel}` : label}
       needsConnection
-      disabled={isSyncing || isBusy}
+      // Also while the service is at work: one that hangs can be taken back.
+      disabled={isBusy}
       style={styles.option}
       onPress={() => toggleExport(calendar, projectId).catch(logError)}
     >
