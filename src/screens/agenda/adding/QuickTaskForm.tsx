@@ -34,8 +34,8 @@ export const QuickTaskForm = ({ owner, day, onClose }: FormProps) => {
   const save = async () => {
     if (!task) return false;
     const { isUser, accountMemberId, memberId } = owner;
-    const member = isUser ? accountMemberId : memberId;
-    const isSaved = await run('createNewTask', { ...task, newTaskName: taskName, member, accountMemberId });
+    const assignee = isUser ? { member: accountMemberId } : { member: memberId, accountMemberId };
+    const isSaved = await run('createNewTask', { ...task, newTaskName: taskName, ...assignee });
     if (isSaved) globalMessage.say(t('agenda.quickAddTaskModal.taskCreated', { taskName }));
     return isSaved;
   };

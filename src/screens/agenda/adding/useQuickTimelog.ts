@@ -48,7 +48,7 @@ interface Choices {
 }
 
 /** A member's time on one task and one day, from the first choice until it is saved. */
-export const useQuickTimelog = ({ memberId, accountMemberId }: Owner, firstDay: Day | undefined) => {
+export const useQuickTimelog = ({ isUser, memberId, accountMemberId }: Owner, firstDay: Day | undefined) => {
   const [{ projectId, taskId, day, typed }, choose] = useState<Choices>({ day: firstDay });
   const [wanted, setWanted] = useState<{ unit: TimeUnit; taskId?: Id }>({ unit: days });
   const globalMessage = useGlobalMessage();
@@ -91,7 +91,8 @@ export const useQuickTimelog = ({ memberId, accountMemberId }: Owner, firstDay: 
     if (storedUnit && storedUnit !== unit && !(await run('updateTimelogUnit', { ...ofMember, unit })))
       return false;
     const time = { periodDate: day, periodType: 'd' as const, unit, ...amounts };
-    return run('dispatchTimelogAndUpdateCalendar', { ...ofMember, accountMemberId, ...time });
+    const ofAgenda = isUser ? ofMember : { ...ofMember, accountMemberId };
+    return run('dispatchTimelogAndUpdateCalendar', { ...ofAgenda, ...time });
   };
 
   return {
