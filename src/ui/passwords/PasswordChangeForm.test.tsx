@@ -33,6 +33,7 @@ it.each([
   await confirm(oldPassword, newPassword);
   expect(app.network.fetch).not.toHaveBeenCalled();
   expect(document.body.textContent).toContain(message);
+  expect(document.activeElement === field('Current password')).toBe(!oldPassword);
 });
 
 it('keeps what was typed when it is refused, and closes when it is done', async () => {
