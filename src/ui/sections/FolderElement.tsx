@@ -6,14 +6,14 @@ import { archiveItem, deleteItem, renameItem } from '@/data/store/projects/itemC
 import { getItems, type ItemView } from '@/data/store/projects/items.records';
 import { t } from '@/i18n';
 import { useModifiers, useSelectors } from '@/shell/requests';
-import { Icon } from '@/ui/basics/Icon';
-import { Text } from '@/ui/basics/Text';
-import { Touchable } from '@/ui/basics/Touchable';
-import { EditionModal } from '@/ui/forms/EditionModal';
-import { verifyNewValue } from '@/ui/forms/validation';
-import { ConfirmModal } from '@/ui/modals/ConfirmModal';
-import { ModalActionMenu } from '@/ui/modals/ModalActionMenu';
-import { CV_UI_COLORS, fontSizes, layoutSizes, scaling } from '@/ui/theme';
+import { Icon } from '../basics/Icon';
+import { Text } from '../basics/Text';
+import { Touchable } from '../basics/Touchable';
+import { EditionModal } from '../forms/EditionModal';
+import { verifyNewValue } from '../forms/validation';
+import { ConfirmModal } from '../modals/ConfirmModal';
+import { ModalActionMenu } from '../modals/ModalActionMenu';
+import { CV_UI_COLORS, fontSizes, layoutSizes, scaling } from '../theme';
 
 const { moderateScale } = scaling;
 

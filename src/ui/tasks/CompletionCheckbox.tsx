@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
-import { Icon } from '@/ui/basics/Icon';
-import { Touchable } from '@/ui/basics/Touchable';
-import { CV_UI_COLORS, fontSizes, layoutSizes, THEME_COLORS } from '@/ui/theme';
+import { Icon } from '../basics/Icon';
+import { Touchable } from '../basics/Touchable';
+import { CV_UI_COLORS, fontSizes, layoutSizes, THEME_COLORS } from '../theme';
 
 const { GREEN_VALIDATED, GREY_60, GREY_90, GREY_98 } = CV_UI_COLORS;
 const PADDING = layoutSizes.COMPLETION_CHECKBOX_CONTAINER_PADDING;

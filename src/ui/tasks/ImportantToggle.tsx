@@ -1,8 +1,8 @@
 import { StyleSheet } from 'react-native';
 import { t } from '@/i18n';
-import { Icon } from '@/ui/basics/Icon';
-import { Touchable } from '@/ui/basics/Touchable';
-import { CV_UI_COLORS, scaling } from '@/ui/theme';
+import { Icon } from '../basics/Icon';
+import { Touchable } from '../basics/Touchable';
+import { CV_UI_COLORS, scaling } from '../theme';
 import type { ShownTask } from './rowTask';
 import { CARD_RADIUS } from './sizes';
 import type { TaskHandlers } from './taskRowProps';

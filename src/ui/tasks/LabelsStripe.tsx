@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { scaling } from '@/ui/theme';
+import { scaling } from '../theme';
 import type { ShownTask } from './rowTask';
 import { CARD_RADIUS } from './sizes';
 import { getStripe } from './taskLook';

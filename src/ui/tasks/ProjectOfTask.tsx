@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { Icon } from '@/ui/basics/Icon';
-import { Text } from '@/ui/basics/Text';
-import { CV_UI_COLORS, fontSizes, scaling, useProjectColors } from '@/ui/theme';
+import { Icon } from '../basics/Icon';
+import { Text } from '../basics/Text';
+import { CV_UI_COLORS, fontSizes, scaling, useProjectColors } from '../theme';
 import type { TaskRowProps } from './taskRowProps';
 
 const { GREY_49, GREY_60 } = CV_UI_COLORS;

@@ -1,6 +1,6 @@
 import { taskRoute } from '@/shell/routes';
-import { RouteLink } from '@/ui/basics/RouteLink';
-import type { TouchableProps } from '@/ui/basics/Touchable';
+import { RouteLink } from '../basics/RouteLink';
+import type { TouchableProps } from '../basics/Touchable';
 import type { ShownTask } from './rowTask';
 import type { TaskRowProps } from './taskRowProps';
 

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import type { Member } from '@/data/model';
-import { AvatarBadge } from '@/ui/avatars/AvatarBadge';
-import { scaling } from '@/ui/theme';
+import { AvatarBadge } from '../avatars/AvatarBadge';
+import { scaling } from '../theme';
 import { foldMembers } from './taskLook';
 
 const { moderateScale } = scaling;

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { fetchWorkspace } from '@/data/store/accounts/workspace.records';
 import { type App, aProject, aTask, aUser, emma, signedIn, world } from '@/testing/signedIn';
+import { fetchWorkspace } from '../accounts/workspace.records';
 import {
   archiveItem,
   createFolder,

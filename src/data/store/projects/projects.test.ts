@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
-import { fetchWorkspace } from '@/data/store/accounts/workspace.records';
 import { type App, aProject, emma, signedIn, world } from '@/testing/signedIn';
 import { getMemberWorkHours } from '../accounts/memberCalendars.records';
+import { fetchWorkspace } from '../accounts/workspace.records';
 import { checkExchange, type Exchange, fetching, modifying, readRoot } from '../exchanges.fixtures';
 import { fetchItemTasksCount } from './itemChanges.records';
 import {
