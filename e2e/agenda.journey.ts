@@ -1,4 +1,3 @@
-import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { aProject, aTask, emma, world } from '../service/testing';
 import { openClient } from './client';
@@ -65,89 +64,64 @@ const openAgenda = (state: ReturnType<typeof world>, locale = 'en-GB') => {
   return openClient({ world: state }, { user: emma, device, at: '/user/agenda', now: MONDAY });
 };
 
-const phoneOf = (page: Page) => {
-  const press = (name: string) => page.getByRole('button', { name, exact: true }).last().click();
-  /** One that closes gives the focus back only when it is gone. */
-  const waitForWindows = (count: number) =>
-    page.locator('[aria-modal]').nth(count).waitFor({ state: 'detached' });
-  return {
-    press,
-    waitForWindows,
-    async choose(field: string, option: string) {
-      await page.getByRole('combobox', { name: field }).click();
-      await page.getByRole('dialog').last().getByRole('radio', { name: option, exact: true }).click();
-      await waitForWindows(1);
-    },
-    async enter(field: string, amount: string) {
-      await page.getByRole('button', { name: new RegExp(`^${field},`) }).click();
-      await page.getByRole('textbox', { name: field }).fill(amount);
-    },
-    async confirm(name: string) {
-      await press(name);
-      await waitForWindows(0);
-    },
-  };
-};
-
 it.each([english, french])('plans and logs a week, and finds it in the task ($locale)', async (words) => {
   const state = world({ projects: [aProject({ isPro: true })] });
-  const { page, complaints } = await openAgenda(state, words.locale);
-  const phone = phoneOf(page);
-  const rows = page.getByRole('link', { name: 'Paint' });
+  const { press, choose, field, picker, link, tab, group, complaints } = await openAgenda(
+    state,
+    words.locale,
+  );
+  const rows = link(/Paint/);
 
-  await phone.press(words.day(1));
-  await phone.press(words.newTask);
-  await phone.choose(words.project, 'House');
-  await phone.choose(words.tasklist, 'To do');
-  await page.getByRole('textbox', { name: words.name }).fill(' Paint ');
-  await phone.choose(words.endDate, words.friday);
-  await phone.confirm(words.confirm);
+  await press(words.day(1), words.newTask);
+  await choose(picker(words.project), 'House');
+  await choose(picker(words.tasklist), 'To do');
+  await field(words.name).fill(' Paint ');
+  await choose(picker(words.endDate), words.friday);
+  await press(words.confirm);
   await expect.poll(() => rows.count()).toBe(5);
 
   for (const [day, planned, achieved] of [
     [1, '4', '4'],
     [2, '2', '2.5'],
   ] as const) {
-    await phone.press(words.day(day));
-    await phone.press(words.timelog);
-    await phone.choose(words.project, 'House');
-    await phone.choose(words.task, 'Paint');
-    if (day === 1) await phone.press(words.switchUnit);
-    await phone.enter(words.plan, planned);
-    await phone.enter(words.achieved, achieved);
-    await phone.confirm(words.confirm);
+    await press(words.day(day), words.timelog);
+    await choose(picker(words.project), 'House');
+    await choose(picker(words.task), 'Paint');
+    if (day === 1) await press(words.switchUnit);
+    await press(new RegExp(`^${words.plan},`));
+    await field(words.plan).fill(planned);
+    await press(new RegExp(`^${words.achieved},`));
+    await field(words.achieved).fill(achieved);
+    await press(words.confirm);
   }
   await rows.first().getByRole('img', { name: '50%' }).waitFor();
   await rows.nth(1).getByRole('img', { name: '25%' }).waitFor();
 
   await rows.first().click();
-  await page.getByRole('tab', { name: words.who }).click();
-  await phone.press(words.time);
-  const wholeTask = page.getByRole('group', { name: `Emma Hart, ${words.time}` });
+  await tab(words.who).click();
+  await press(words.time);
+  const wholeTask = group(`Emma Hart, ${words.time}`);
   await expect
     .poll(() => wholeTask.innerText())
     .toMatch(new RegExp(`${words.plan}\\s+6 h\\s+${words.achieved}\\s+${words.sum}`));
-  await phone.press(words.back);
+  await press(words.back);
   await expect.poll(() => rows.count()).toBe(5);
   expect(complaints).toEqual([]);
 });
 
 it.each([english, french])('shows half a day off, and takes it away ($locale)', async (words) => {
   const state = world();
-  const { page, complaints } = await openAgenda(state, words.locale);
-  const phone = phoneOf(page);
-  await phone.press(words.day(3));
-  await phone.press(words.offday);
-  await page.getByRole('textbox', { name: words.description }).fill('Dentist');
-  await phone.choose(words.startHour, '13:00');
-  await phone.choose(words.endHour, '15:00');
-  await phone.choose(words.endHour, '17:00');
-  await phone.confirm(words.confirm);
+  const { page, press, choose, field, picker, complaints } = await openAgenda(state, words.locale);
+  await press(words.day(3), words.offday);
+  await field(words.description).fill('Dentist');
+  await choose(picker(words.startHour), '13:00');
+  await choose(picker(words.endHour), '15:00');
+  await choose(picker(words.endHour), '17:00');
+  await press(words.confirm);
   await page.getByText('13:00 - 17:00').waitFor();
   await page.getByRole('img', { name: '50%' }).waitFor();
 
-  await phone.press(`${words.remove} Dentist`);
-  await phone.confirm(words.confirm);
+  await press(`${words.remove} Dentist`, words.confirm);
   await page.getByText('Dentist').waitFor({ state: 'detached' });
   await expect.poll(() => state.members.get(emma.member)!.offDays).toEqual([]);
   expect(complaints).toEqual([]);
@@ -164,20 +138,21 @@ it('stays in its place while earlier months come, for years, and comes back ther
       finish: at(first(index + 1)),
     });
   });
-  const { page, complaints } = await openAgenda(world({ tasks: oneAMonth }));
-  const phone = phoneOf(page);
-  const topOf = async (day: string) => (await page.getByRole('heading', { name: day }).boundingBox())!.y;
+  const { page, press, button, heading, link, option, tab, complaints } = await openAgenda(
+    world({ tasks: oneAMonth }),
+  );
+  const topOf = async (day: string) => (await heading(day).boundingBox())!.y;
   const topDay = page.getByRole('radiogroup').getByRole('radio', { checked: true });
-  const { y: top } = await placeOf(page.getByRole('heading', { name: 'Monday 1 March 2027' }));
+  const { y: top } = await placeOf(heading('Monday 1 March 2027'));
 
   let arrive = () => {};
   const arrival = new Promise<void>((resolve) => {
     arrive = resolve;
   });
   await page.route(/timelogs.*start=2025-0[12]/, (route) => arrival.then(() => route.continue()));
-  await page.getByRole('button', { name: 'Previous week' }).focus();
+  await button('Previous week').focus();
   for (let week = 0; week < 106; week++) await page.keyboard.press('Enter');
-  await page.getByRole('radio', { name: 'Wednesday 19 February 2025' }).click();
+  await option('Wednesday 19 February 2025').click();
   await expect.poll(() => topOf('Wednesday 19 February 2025')).toBe(top);
   await page.mouse.move(190, 500);
   await page.mouse.wheel(0, -100);
@@ -186,13 +161,13 @@ it('stays in its place while earlier months come, for years, and comes back ther
   const before = await topOf('Monday 17 February 2025');
 
   arrive();
-  const row = page.getByRole('link', { name: 'From 2025-02-01' });
+  const row = link(/From 2025-02-01/);
   await row.first().waitFor();
   await expect.poll(() => topOf('Monday 17 February 2025')).toBe(before);
 
   await row.nth(3).click();
-  await page.getByRole('tab', { name: 'Who' }).waitFor();
-  await phone.press('Back');
+  await tab('Who').waitFor();
+  await press('Back');
   await expect.poll(() => topOf('Sunday 16 February 2025')).toBe(top);
   expect(complaints).toEqual([]);
 });

@@ -1,4 +1,3 @@
-import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { sendBuzz } from '../service/changes/buzzes';
 import { type Buzz, named } from '../service/state';
@@ -20,24 +19,12 @@ const openBuzzes = async (buzzes: (Partial<Buzz> & { buzzType: string })[], stat
     sendBuzz(state, [emma.id], { fromUser: tom.id, createdAt, ...buzz });
   }
   const client = await openClient({ world: state }, { user: emma, at: '/user/buzzs' });
-  return { ...client, ...phoneOf(client.page), user: state.users.get(emma.id)! };
-};
-
-const phoneOf = (page: Page) => {
-  const button = (name: string) => page.getByRole('button', { name, exact: true });
-  return {
-    button,
-    press: (name: string) => button(name).last().click(),
-    choose: (name: string) => page.getByRole('dialog').getByRole('button', { name, exact: true }).click(),
-    card: (text: string) => page.getByRole('link', { name: text }),
-    tick: (name: string) => page.getByRole('checkbox', { name, exact: true }).click(),
-    windowsClosed: () => page.getByRole('dialog').waitFor({ state: 'detached' }),
-  };
+  return { ...client, user: state.users.get(emma.id)! };
 };
 
 it('scrolls through thousands of unread buzzes, follows one and comes back to the same place', async () => {
   const about = { project: named(house), task: named(paint) };
-  const { page, press, choose, card, tick, windowsClosed, complaints } = await openBuzzes(
+  const { page, press, button, checkbox, link, tab, complaints } = await openBuzzes(
     Array.from({ length: 3000 }, (_, index) => ({
       ...about,
       buzzType: 'ctp',
@@ -45,15 +32,12 @@ it('scrolls through thousands of unread buzzes, follows one and comes back to th
       seen: index % 3 === 0,
     })),
   );
-  await press('Filter');
-  await choose('Add a Filter');
-  await choose('Filter by state');
-  await tick('Unread');
+  await press('Filter', 'Add a Filter', 'Filter by state');
+  await checkbox('Unread').click();
   await press('Apply');
-  await windowsClosed();
-  await card('List 1.').hover();
+  await link(/List 1\./).hover();
 
-  const last = card('List 2999.');
+  const last = link(/List 2999\./);
   await expect
     .poll(
       async () => {
@@ -64,88 +48,80 @@ it('scrolls through thousands of unread buzzes, follows one and comes back to th
     )
     .toBe(1);
   await expect.poll(() => page.getByRole('link').count()).toBeLessThan(20);
-  expect(await card('List 2997.').count()).toBe(0);
+  expect(await link(/List 2997\./).count()).toBe(0);
 
   await last.click();
   const place = await page.getByText('Tasklist: List 2998.').boundingBox();
   await page.getByRole('dialog').getByRole('link').click();
-  await page.getByRole('tab', { name: 'What' }).waitFor();
+  await tab('What').waitFor();
   const pages: string[] = [];
   page.on('request', (request) => request.url().includes('notifications/?') && pages.push(request.url()));
   await press('Back');
-  await choose('Back');
-  await windowsClosed();
+  await page.getByRole('dialog').waitFor();
+  await press('Back');
   await expect.poll(() => page.getByText('Tasklist: List 2998.').boundingBox()).toEqual(place);
   await expect.poll(() => last.getAttribute('aria-label')).not.toContain('Unread');
-  await page.getByRole('button', { name: 'Filter, one is active' }).waitFor();
+  await button('Filter, one is active').waitFor();
   expect([pages, complaints]).toEqual([[], []]);
 });
 
 it('reads and deletes buzzes by swipe, by keyboard and by selection', async () => {
   const titles = ['One', 'Two', 'Three', 'Four'];
-  const { page, button, press, card, tick, user, complaints } = await openBuzzes(
+  const { page, press, button, checkbox, link, user, complaints } = await openBuzzes(
     titles.map((title) => ({ buzzType: 'ix', title })),
   );
   const atService = () =>
     expect.poll(() => user.buzzes.map(({ title, seen }) => (seen ? title : `${title}!`)));
-  const { y } = await placeOf(card('One'));
+  const { y } = await placeOf(link(/One/));
   await moveFinger(page, { x: 340, y: y + 30 }, { x: 60, y: y + 30 });
   await expect.poll(async () => (await button('Hide actions').first().boundingBox())!.x).toBeLessThan(346);
   await button('Mark as read One').tap();
   await atService().toEqual(['One', 'Two!', 'Three!', 'Four!']);
   await button('Delete One').tap();
 
-  await card('Two').focus();
+  await link(/Two/).focus();
   for (const key of ['Tab', 'Tab', 'Enter']) await page.keyboard.press(key);
   await atService().toEqual(['Three!', 'Four!']);
 
-  await tick('Four');
+  await checkbox('Four').click();
   await press('Mark as read');
   await atService().toEqual(['Three!', 'Four']);
-  await tick('Three');
+  await checkbox('Three').click();
   await page.keyboard.press('Escape');
   await expect.poll(() => button('Delete').isDisabled()).toBe(true);
-  await tick('Select all Buzzes');
-  await press('Delete');
-  await press('Confirm');
+  await checkbox('Select all Buzzes').click();
+  await press('Delete', 'Confirm');
   await page.getByText('Nothing new for the moment!').waitFor();
   await atService().toEqual([]);
   expect(complaints).toEqual([]);
 });
 
 it('saves a filter, finds it at the next start and changes it', async () => {
-  const { page, press, choose, card, tick, windowsClosed, complaints } = await openBuzzes(
+  const { page, press, field, checkbox, link, complaints } = await openBuzzes(
     ['oc', 'otp'].map((buzzType) => ({ buzzType, task: named(paint) })),
   );
-  await press('Filter');
-  await choose('Add a Filter');
-  await choose('Filter by buzz types');
-  await tick('Task comments');
+  await press('Filter', 'Add a Filter', 'Filter by buzz types');
+  await checkbox('Task comments').click();
   await press('Save and Apply');
-  await page.getByRole('textbox', { name: 'Filter Name' }).fill('Talk');
-  await choose('Confirm');
-  await windowsClosed();
-  await card('the comments').waitFor();
-  await card('the planning').waitFor({ state: 'detached' });
+  await field('Filter Name').fill('Talk');
+  await press('Confirm');
+  await link(/the comments/).waitFor();
+  await link(/the planning/).waitFor({ state: 'detached' });
 
   await page.evaluate("location.hash = '/user/buzzs'; location.reload()");
-  await card('the planning').waitFor();
-  await press('Filter');
-  await choose('List of Filters');
-  await choose('Edit Talk');
-  await tick('Task comments');
-  await tick('Scheduling a task');
-  await press('Save and Apply');
-  await choose('Confirm');
-  await windowsClosed();
-  await card('the planning').waitFor();
-  await card('the comments').waitFor({ state: 'detached' });
+  await link(/the planning/).waitFor();
+  await press('Filter', 'List of Filters', 'Edit Talk');
+  await checkbox('Task comments').click();
+  await checkbox('Scheduling a task').click();
+  await press('Save and Apply', 'Confirm');
+  await link(/the planning/).waitFor();
+  await link(/the comments/).waitFor({ state: 'detached' });
   expect(complaints).toEqual([]);
 });
 
 it('gives the title of a card all the lines that it needs', async () => {
-  const { card } = await openBuzzes([{ buzzType: 'tma', task: named(paint) }]);
-  const title = card('Paint').getByText(/^An event .* to an action in the task "Paint"/);
+  const { link } = await openBuzzes([{ buzzType: 'tma', task: named(paint) }]);
+  const title = link(/Paint/).getByText(/^An event .* to an action in the task "Paint"/);
   await expect.poll(() => title.evaluate((text) => text.scrollHeight - text.clientHeight)).toBe(0);
 });
 
@@ -165,22 +141,15 @@ it('sends a buzz from a task, which arrives with its member and is thanked for',
   const state = aWorld();
   const at = `/project/${house.id}/task/${paint.id}/what`;
   const emmas = await openClient({ world: state }, { user: emma, at });
-  const { press, choose, windowsClosed } = phoneOf(emmas.page);
-  await press('Menu');
-  await choose('Buzz');
-  await choose('Add a personal note?');
-  await emmas.page.getByRole('textbox', { name: 'Add a personal note?' }).fill('Still wet');
-  await choose('Confirm');
-  await choose('Send Buzz');
-  await windowsClosed();
+  await emmas.press('Menu', 'Buzz', 'Add a personal note?');
+  await emmas.field('Add a personal note?').fill('Still wet');
+  await emmas.press('Confirm', 'Send Buzz');
+  await emmas.page.getByRole('dialog').waitFor({ state: 'detached' });
 
-  const { page, complaints } = await openClient({ world: state }, { user: tom, at: '/user/buzzs' });
-  const toms = phoneOf(page);
-  await toms.card('Emma Hart notified you on project "House"').click();
-  await page.getByText('Still wet').waitFor();
-  await toms.choose('Back');
-  await toms.press('Thank Emma Hart');
-  await toms.choose('Confirm');
+  const toms = await openClient({ world: state }, { user: tom, at: '/user/buzzs' });
+  await toms.link(/Emma Hart notified you on project "House"/).click();
+  await toms.page.getByText('Still wet').waitFor();
+  await toms.press('Back', 'Thank Emma Hart', 'Confirm');
   await expect.poll(() => state.users.get(emma.id)!.buzzes).toMatchObject([{ buzzType: 'rr' }]);
-  expect([...emmas.complaints, ...complaints]).toEqual([]);
+  expect([...emmas.complaints, ...toms.complaints]).toEqual([]);
 });

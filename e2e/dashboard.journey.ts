@@ -1,29 +1,31 @@
 import { expect, it } from 'vitest';
 import { aMember, aProject, aTask, emma, world } from '../service/testing';
-import { openClient } from './client';
+import { openClient, within } from './client';
 
 it('follows a count to its tasks, ticks one, loads more and comes back to the same place', async () => {
   const tasks = Array.from({ length: 121 }, (_, index) => aTask({ name: `Task ${index}.` }));
   const state = world({ tasks });
   state.users.get(emma.id)!.personalWidgets = [{ id: 'toPlan', kind: 'toPlan', color: 'FF6A00' }];
-  const { page, complaints } = await openClient({ world: state }, { user: emma, at: '/dashboard' });
-  const row = (index: number) => page.getByRole('link', { name: `Task ${index}.` });
+  const { press, button, checkbox, link, tab, complaints } = await openClient(
+    { world: state },
+    { user: emma, at: '/dashboard' },
+  );
+  const row = (index: number) => link(new RegExp(`Task ${index}\\.`));
 
-  await page.getByRole('link', { name: '121 To plan' }).click();
-  await page.getByRole('checkbox', { name: 'Task 1.' }).click();
+  await link('121 To plan').click();
+  await checkbox('Task 1.').click();
   await row(1).waitFor({ state: 'detached' });
   await expect.poll(() => state.tasks.get(tasks[1]!.id)!.completion).toBe(100);
 
-  await page.getByRole('button', { name: 'Display the next 50 tasks' }).click();
-  await page.getByRole('button', { name: 'Display the next 20 tasks' }).click();
-  await page.getByRole('button', { name: 'Display the next' }).waitFor({ state: 'detached' });
+  await press('Display the next 50 tasks', 'Display the next 20 tasks');
+  await button(/Display the next/).waitFor({ state: 'detached' });
   await row(101).click();
-  await page.getByRole('tab', { name: 'When' }).waitFor();
-  await page.getByRole('button', { name: 'Back' }).click();
+  await tab('When').waitFor();
+  await press('Back');
   await row(101).waitFor();
 
-  await page.getByRole('button', { name: 'Back' }).click();
-  await page.getByRole('link', { name: '120 To plan' }).waitFor();
+  await press('Back');
+  await link('120 To plan').waitFor();
   expect(complaints).toEqual([]);
 });
 
@@ -40,19 +42,22 @@ it('opens a shared widget, which a task leaves when it is no longer important', 
     { ...widget, id: 'anna', name: 'Urgent', member: anna.id, project: house.id },
     { ...widget, id: 'late', name: 'Late', member: null, project: null, widget: 'widget-late' },
   ];
-  const { page, complaints } = await openClient({ world: state }, { user: emma, at: '/dashboard' });
+  const { page, press, heading, link, tab, complaints } = await openClient(
+    { world: state },
+    { user: emma, at: '/dashboard' },
+  );
 
-  await page.getByRole('tab', { name: 'Customized' }).click();
-  await page.getByRole('link', { name: 'Late All members All projects 0' }).click();
+  await tab('Customized').click();
+  await link('Late All members All projects 0').click();
   await page.getByText('No tasks to display').waitFor();
-  await page.getByRole('button', { name: 'Back' }).click();
+  await press('Back');
 
-  await page.getByRole('link', { name: 'Urgent Anna Berg House 2' }).click();
-  await page.getByRole('heading', { name: 'Urgent' }).waitFor();
+  await link('Urgent Anna Berg House 2').click();
+  await heading('Urgent').waitFor();
   await page.getByRole('switch', { name: 'Paint is important' }).click();
-  await page.getByRole('link', { name: 'Paint' }).waitFor({ state: 'detached' });
-  await page.getByRole('button', { name: 'Back' }).click();
-  await page.getByRole('link', { name: 'Urgent Anna Berg House 1' }).waitFor();
+  await link(/Paint/).waitFor({ state: 'detached' });
+  await press('Back');
+  await link('Urgent Anna Berg House 1').waitFor();
   expect(complaints).toEqual([]);
 });
 
@@ -63,11 +68,11 @@ it('reads the statistics by month, week and day, back and forth, and for persona
     aProject({ isPro: true, tasks: done('2026-01-20', '2026-03-09', '2026-03-16', '2026-03-16') }),
     aProject({ isPro: false, tasks: done('2026-03-16') }),
   ];
-  const { page, address, complaints } = await openClient(
+  const { page, address, button, group, option, complaints } = await openClient(
     { world: world({ projects }) },
     { user: emma, at: 'corvanta://statistics_dashboard', now: new Date(2026, 2, 17, 12) },
   );
-  const card = page.getByRole('group', { name: 'Completed tasks' });
+  const card = group('Completed tasks');
   const choose = (name: string) => card.getByRole('radio', { name }).click();
   const press = (name: string) => card.getByRole('button', { name }).click();
   const selected = (name: string) => card.getByRole('radio', { name, checked: true });
@@ -77,7 +82,7 @@ it('reads the statistics by month, week and day, back and forth, and for persona
   await choose('January 2026, 1');
   await selected('January 2026').getByText('1', { exact: true }).waitFor();
 
-  await card.getByRole('radio', { name: 'Week', exact: true }).click();
+  await within(card).option('Week').click();
   await card.getByText('week 8 - week 12').waitFor();
   await card.getByRole('img', { name: 'Average: 0.80' }).waitFor();
 
@@ -89,13 +94,13 @@ it('reads the statistics by month, week and day, back and forth, and for persona
   await press('Previous period');
   await selected('09/03/2026, 1 (professional: 1, personal: 0)').waitFor();
 
-  await page.getByRole('button', { name: 'Filter' }).click();
-  await page.getByRole('radio', { name: 'Personal projects' }).click();
+  await button('Filter').click();
+  await option('Personal projects').click();
   await card.getByText('No activity during this period').waitFor();
 
   await page.goto(`${address}/client.html`);
   await page.goto(`${address}/client.html#/dashboard`);
-  await page.getByRole('button', { name: 'Filter, one is active' }).waitFor();
-  await card.getByRole('radio', { name: 'March 2026, 1', exact: true }).waitFor();
+  await button('Filter, one is active').waitFor();
+  await within(card).option('March 2026, 1').waitFor();
   expect(complaints).toEqual([]);
 });

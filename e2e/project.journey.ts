@@ -1,4 +1,3 @@
-import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { aProject, aTask, aTasklist, emma, world } from '../service/testing';
 import { openClient } from './client';
@@ -17,30 +16,15 @@ const house = aProject({
   ],
 });
 
-const phoneOf = (page: Page) => {
-  const button = (name: string) => page.getByRole('button', { name, exact: true });
-  const press = (name: string) => button(name).click();
-  return {
-    button,
-    press,
-    text: (text: string) => page.getByText(text, { exact: true }),
-    /** Waits until the dots tell this page of so many. */
-    page: (place: string) => page.getByRole('img', { name: place, exact: true }).waitFor(),
-    choose: (option: string) => page.getByRole('radio', { name: option, exact: true }).click(),
-    fill: (field: string, text: string) => page.getByRole('textbox', { name: field }).fill(text),
-  };
-};
-
 it('lets a mouse drag the lists, also by a row, and click a single dot', async () => {
-  const { page, complaints } = await openClient(
+  const { page, press, heading, link, text, complaints } = await openClient(
     { world: world({ projects: [house] }) },
     { user: emma, device: { viewport: { width: 390, height: 844 }, locale: 'en-GB' } },
   );
-  const phone = phoneOf(page);
-  const leftOf = async (name: string) => Math.round((await phone.text(name).boundingBox())!.x);
+  const leftOf = async (name: string) => Math.round((await text(name).boundingBox())!.x);
   const drag = async (name: string, distance: number) => {
-    await phone.text(name).hover({ position: { x: 20, y: 5 } });
-    const { x, y } = (await phone.text(name).boundingBox())!;
+    await text(name).hover({ position: { x: 20, y: 5 } });
+    const { x, y } = (await text(name).boundingBox())!;
     // However long the hand takes to set off, it is no long press.
     await stopClock(page);
     await page.mouse.down();
@@ -48,8 +32,8 @@ it('lets a mouse drag the lists, also by a row, and click a single dot', async (
     await page.clock.resume();
   };
   await page.clock.install();
-  await page.getByRole('link', { name: 'House' }).click();
-  await phone.text('Paint').hover();
+  await link('House').click();
+  await text('Paint').hover();
   const left = await leftOf('Paint');
 
   await drag('Paint', -30);
@@ -68,78 +52,78 @@ it('lets a mouse drag the lists, also by a row, and click a single dot', async (
   const dots = (await page.getByRole('img', { name: '1/3' }).boundingBox())!;
   await page.mouse.click(dots.x + dots.width / 2, dots.y + dots.height / 2);
   await expect.poll(() => leftOf('Tile')).toBe(left);
-  await phone.press('Last page');
-  await phone.text('Dig').click();
-  await page.getByRole('heading', { name: 'Dig' }).waitFor();
+  await press('Last page');
+  await text('Dig').click();
+  await heading('Dig').waitFor();
   expect(complaints).toEqual([]);
 });
 
 it('pages through the lists of a project, adds one and filters the tasks, and keeps it all', async () => {
-  const { page, service, complaints } = await openClient(
+  const { page, service, press, choose, button, field, link, picker, text, complaints } = await openClient(
     { world: world({ projects: [house] }) },
     { user: emma },
   );
-  const phone = phoneOf(page);
-  const openHouse = () => page.getByRole('link', { name: 'House' }).click();
+  const openHouse = () => link('House').click();
+  /** Waits until the dots tell this page of so many. */
+  const isAt = (place: string) => page.getByRole('img', { name: place, exact: true }).waitFor();
   const filterByUser = async (name: string) => {
-    await phone.press('Filters');
-    await page.getByRole('combobox', { name: 'Filter by user' }).click();
-    await page.getByRole('dialog').getByRole('radio', { name, exact: true }).click();
-    await phone.press('Close');
+    await press('Filters');
+    await choose(picker('Filter by user'), name);
+    await press('Close');
   };
   await openHouse();
-  await phone.page('1/3');
-  await placeOf(phone.text('Paint'));
+  await isAt('1/3');
+  await placeOf(text('Paint'));
   await moveFinger(page, { x: 350, y: 600 }, { x: 50, y: 600 });
-  await phone.page('2/3');
-  await phone.text('Tile').click();
-  await phone.press('Back');
-  await phone.page('2/3');
-  await phone.press('Last page');
-  await phone.page('3/3');
-  await phone.press('First page');
-  await phone.page('1/3');
+  await isAt('2/3');
+  await text('Tile').click();
+  await press('Back');
+  await isAt('2/3');
+  await press('Last page');
+  await isAt('3/3');
+  await press('First page');
+  await isAt('1/3');
 
-  await phone.press('Add to the project');
-  await phone.press('List');
-  await phone.fill('Task list name', 'Floors');
-  await phone.press('Confirm');
-  await phone.page('2/4');
-  await phone.press('Add to the project');
-  await phone.press('Task');
-  await page.getByRole('combobox', { name: 'Task list' }).getByText('Floors').waitFor();
-  await phone.fill('Task name', 'Sand');
-  await phone.press('Confirm');
-  await phone.text('Sand').waitFor();
+  await press('Add to the project', 'List');
+  await field('Task list name').fill('Floors');
+  await press('Confirm');
+  await isAt('2/4');
+  await press('Add to the project', 'Task');
+  await picker('Task list').getByText('Floors').waitFor();
+  await field('Task name').fill('Sand');
+  await press('Confirm');
+  await text('Sand').waitFor();
 
-  await phone.press('Project actions');
+  await press('Project actions');
   await filterByUser('Emma Hart');
-  await phone.text('Sand').waitFor({ state: 'hidden' });
+  await text('Sand').waitFor({ state: 'hidden' });
   await expect.poll(() => service.state.tasks.size).toBe(5);
 
   await page.reload();
   await openHouse();
-  await phone.button('Project actions, some tasks are filtered').waitFor();
-  await phone.text('Paint').waitFor();
-  expect(await phone.text('Plaster').isVisible()).toBe(false);
-  await phone.page('1/4');
-  await phone.press('Project actions, some tasks are filtered');
+  await button('Project actions, some tasks are filtered').waitFor();
+  await text('Paint').waitFor();
+  expect(await text('Plaster').isVisible()).toBe(false);
+  await isAt('1/4');
+  await press('Project actions, some tasks are filtered');
   await filterByUser('All');
-  await phone.text('Plaster').waitFor();
+  await text('Plaster').waitFor();
   expect(complaints).toEqual([]);
 });
 
 it('gives a new project its colour, everywhere and for good', async () => {
-  const { page, service } = await openClient({ world: world({ projects: [house] }) }, { user: emma });
-  const phone = phoneOf(page);
-  await phone.press('Add a project');
-  await phone.choose('King');
-  await phone.fill('Project name', 'Boat');
-  await phone.press('Confirm');
-  await page.getByRole('heading', { name: 'Boat' }).waitFor();
+  const { page, service, press, field, heading, link, option } = await openClient(
+    { world: world({ projects: [house] }) },
+    { user: emma },
+  );
+  await press('Add a project');
+  await option('King').click();
+  await field('Project name').fill('Boat');
+  await press('Confirm');
+  await heading('Boat').waitFor();
   /** The colour that lies behind the title. */
   const ground = () =>
-    page.getByRole('heading', { name: 'Boat' }).evaluate((title) => {
+    heading('Boat').evaluate((title) => {
       let element: Element | null = title;
       const colorOf = (one: Element) => getComputedStyle(one).backgroundColor;
       while (element && colorOf(element) === 'rgba(0, 0, 0, 0)') element = element.parentElement;
@@ -148,7 +132,7 @@ it('gives a new project its colour, everywhere and for good', async () => {
   await expect.poll(ground).toBe('rgb(0, 86, 255)');
   await expect.poll(() => [...service.state.items.values()].map(({ color }) => color)).toContain('0056FF');
   await page.reload();
-  await page.getByRole('link', { name: 'Boat' }).click();
-  await page.getByRole('heading', { name: 'Boat' }).waitFor();
+  await link('Boat').click();
+  await heading('Boat').waitFor();
   await expect.poll(ground).toBe('rgb(0, 86, 255)');
 });

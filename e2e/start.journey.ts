@@ -5,8 +5,8 @@ import { openClient } from './client';
 const LARGEST_START = 1_040_000;
 
 it('starts without a complaint, with no more than the login needs, and shows the way to sign in', async () => {
-  const { page, complaints } = await openClient();
-  await page.getByText('Log in', { exact: true }).waitFor();
+  const { page, text, complaints } = await openClient();
+  await text('Log in').waitFor();
   const loaded = await page.evaluate(() =>
     (performance.getEntriesByType('resource') as PerformanceResourceTiming[]).map(
       ({ name, decodedBodySize }) => ({

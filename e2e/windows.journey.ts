@@ -1,10 +1,7 @@
-import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { aProject, emma, world } from '../service/testing';
 import { openClient } from './client';
 import { stopClock } from './clock';
-
-const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
 const openSettings = async () => {
   const house = aProject({ isPro: true });
@@ -12,19 +9,17 @@ const openSettings = async () => {
     { world: world({ projects: [house] }) },
     { user: emma, at: `/project/${house.id}/tasklist` },
   );
-  for (const name of ['Project actions', 'Settings', 'Project', 'Display options']) {
-    await button(client.page, name).click();
-  }
+  await client.press('Project actions', 'Settings', 'Project', 'Display options');
   return { ...client, stored: () => client.service.state.projects.get(house.id)! };
 };
 
 it('takes a press that begins while a window still slides in', async () => {
-  const { page, stored } = await openSettings();
+  const { page, button, stored } = await openSettings();
   await stopClock(page);
-  await button(page, 'Archive').dispatchEvent('click');
-  await button(page, 'Confirm').waitFor();
+  await button('Archive').dispatchEvent('click');
+  await button('Confirm').waitFor();
   await page.clock.runFor(70);
-  const { x, y, width, height } = (await button(page, 'Confirm').boundingBox())!;
+  const { x, y, width, height } = (await button('Confirm').boundingBox())!;
 
   await page.mouse.move(x + width / 2, y + height / 2);
   await page.mouse.down();
@@ -35,34 +30,34 @@ it('takes a press that begins while a window still slides in', async () => {
 });
 
 it('leaves the focus and the page to the user while a window fades away', async () => {
-  const { page, context } = await openSettings();
-  const field = page.getByRole('combobox', { name: 'Display by' });
-  const other = button(page, 'Collaboration on project');
+  const { page, context, button, option, picker } = await openSettings();
+  const field = picker('Display by');
+  const duration = option('Duration');
+  const other = button('Collaboration on project');
   const hasFocus = (element: Element) => element === document.activeElement;
   await field.click();
-  const option = page.getByRole('radio', { name: 'Duration' });
   await page.getByRole('dialog').waitFor();
 
   const browser = await context.newCDPSession(page);
   await browser.send('Animation.setPlaybackRate', { playbackRate: 0 });
-  await option.click();
+  await duration.click();
   await expect.poll(() => field.evaluate(hasFocus)).toBe(true);
   await other.click();
   const place = await other.boundingBox();
 
   await browser.send('Animation.setPlaybackRate', { playbackRate: 1 });
-  await option.waitFor({ state: 'detached' });
+  await duration.waitFor({ state: 'detached' });
   expect([await other.evaluate(hasFocus), await other.boundingBox()]).toEqual([true, place]);
 });
 
 it('does what was confirmed, also when its screen is left before the question has gone', async () => {
-  const { page, context, stored } = await openSettings();
-  await button(page, 'Archive').click();
-  await button(page, 'Confirm').click({ trial: true });
+  const { page, context, press, button, stored } = await openSettings();
+  await press('Archive');
+  await button('Confirm').click({ trial: true });
   await page.getByRole('dialog').waitFor();
   const browser = await context.newCDPSession(page);
   await browser.send('Animation.setPlaybackRate', { playbackRate: 0 });
-  await button(page, 'Confirm').click();
+  await press('Confirm');
   await page.evaluate(() => location.assign('#/user'));
   await expect.poll(() => stored().archivedBy).toBe(emma.id);
 });
