@@ -164,6 +164,18 @@ it('adds a list behind the one on the screen', async () => {
   expect(tasklists.map(({ name }) => name)).toEqual(['Walls', 'Roof', 'Windows', 'Doors']);
 });
 
+it('adds a task to the list on the screen, also while that still slides in', async () => {
+  await open(pathOf(house));
+  const pages = [...document.querySelectorAll('div')].find(
+    (one) => getComputedStyle(one).overflowX === 'auto',
+  )!;
+  pages.scrollLeft = 300;
+  await act(async () => pages.dispatchEvent(new Event('scroll')));
+  await press(byRole('button', 'Add to the project'));
+  await press(byRole('button', 'Task'));
+  expect(byRole('combobox', 'Task list').textContent).toContain('Roof');
+});
+
 it('says why a reader can’t edit, until the message is closed', async () => {
   const { go } = await open(pathOf(library));
   expect(messages()).toEqual([expect.stringContaining(READ_ONLY)]);

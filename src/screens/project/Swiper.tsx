@@ -7,6 +7,8 @@ import { PageDots } from './PageDots';
 import { usePaging } from './usePaging';
 
 export interface SwiperHandle {
+  /** The page that fills most of the window, also while it moves. */
+  nearest: number;
   /** Shows the page of this index, unless the user is moving the pages. */
   scrollBy: (index: number, animated?: boolean) => void;
 }
@@ -33,7 +35,7 @@ export const Swiper = ({ ref, data, initialIndex = 0, onIndexChanged, renderItem
     initialIndex,
     onIndexChanged,
   });
-  useImperativeHandle(ref, () => ({ scrollBy }));
+  useImperativeHandle(ref, () => ({ nearest, scrollBy }));
   const isTyping = useIsKeyboardOpen();
   return (
     <View style={styles.carousel}>

@@ -50,6 +50,8 @@ export const TasklistPages = ({ tasklistsIds, initialTasklistId, ...pageProps }:
   }, []);
 
   const openAddModal = (mode: ModalMode) => {
+    // The pages may still be moving.
+    if (swiper.current) setPage(swiper.current.nearest);
     setModalMode(mode);
     setIsAdding(true);
   };
