@@ -7,7 +7,7 @@ import type { Project, Task } from '../state';
 import { checkMayJoin } from './choosePerson';
 import { defaultPlan, planBetween } from './plans';
 import { join } from './projectMembers';
-import { assign, effectiveOf, isListed, personOf } from './taskMembers';
+import { assign, effectiveOnly, isListed, personOf } from './taskMembers';
 import { placeTask } from './taskOrder';
 
 interface Given {
@@ -24,7 +24,7 @@ interface Given {
 export const createTask = ({ state, user }: Signed, project: Project, given: Given): Task => {
   const tasklist = readTasklist(state, project, given.tasklist ?? project.tasklists[0]!);
   const chosen = given.member ?? (given.accountMemberId && personOf(state, given.accountMemberId));
-  const member = chosen === undefined ? undefined : effectiveOf(state, chosen);
+  const member = chosen === undefined ? undefined : effectiveOnly(state, chosen);
   if (member !== undefined) checkMayJoin({ state, user }, project, member);
   const planned =
     given.start || given.finish

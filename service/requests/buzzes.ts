@@ -5,7 +5,7 @@ import { unseenBuzzCount } from '../answers/accounts';
 import { buzzAnswer } from '../answers/buzzes';
 import { sendBuzz } from '../changes/buzzes';
 import { sentBuzz } from '../changes/sentBuzzes';
-import { effectiveOf } from '../changes/taskMembers';
+import { effectiveOnly } from '../changes/taskMembers';
 import { anything, flag, list, needed, orNull, read, text, whole } from '../http/body';
 import { fileAnswer } from '../http/files';
 import { page } from '../http/pages';
@@ -130,7 +130,7 @@ export const buzzRequests = [
     const { state, user, body } = ask;
     const { members = [], description = '' } = read(body, { members: list(text), description: text });
     const subject = subjectOf(ask);
-    const users = members.flatMap((id) => state.members.get(effectiveOf(state, id))?.user ?? []);
+    const users = members.flatMap((id) => state.members.get(effectiveOnly(state, id))?.user ?? []);
     const receivers = [...new Set(users)].map((id) => state.users.get(id)!);
     if (receivers.length === 0) throw wrong(texts.nobodyToBuzz);
     const news = { buzzType: BUZZ_TYPE_CODE.USER_TO_USERS, description, ...subject };

@@ -1,7 +1,7 @@
 import type * as Server from '@/data/model/server';
 import { ownRecordOf } from '../answers/people';
 import { findMember } from '../changes/accountMembers';
-import { effectiveOf } from '../changes/taskMembers';
+import { effectiveOnly } from '../changes/taskMembers';
 import { found, malformed, notFound } from '../http/refusals';
 import { type Signed, signed } from '../http/requests';
 import { readProject, readTask } from '../rights';
@@ -22,7 +22,7 @@ const valuesOf = (ask: Signed): Server.CustomValue[] => {
     return ownRecordOf(state, found(findMember(state, account, query.member))).subscriptionCustomValues;
   if (query.task) return taskOf(ask, query.task).customValues;
   if (query.timelog_task && query.timelog_member) {
-    const member = effectiveOf(state, query.timelog_member);
+    const member = effectiveOnly(state, query.timelog_member);
     return timelogValues(
       taskOf(ask, query.timelog_task).timelogs.filter(({ memberId }) => memberId === member),
     );

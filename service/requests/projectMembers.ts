@@ -6,7 +6,7 @@ import { rowsFor } from '../answers/tasks';
 import { choosePerson, level } from '../changes/choosePerson';
 import { join, leave } from '../changes/projectMembers';
 import { tellMember, tellProject } from '../changes/projects';
-import { assign, effectiveOf, release } from '../changes/taskMembers';
+import { assign, effectiveOnly, release } from '../changes/taskMembers';
 import { flag, read, text } from '../http/body';
 import { forbidden, found } from '../http/refusals';
 import { type Signed, signed } from '../http/requests';
@@ -16,7 +16,7 @@ import type { EffectiveId, Project } from '../state';
 const { disabled, write } = permissionLevel;
 
 const entryOf = ({ state }: Signed, project: Project, id: Server.Id) => {
-  const effective = effectiveOf(state, id);
+  const effective = effectiveOnly(state, id);
   return found(project.members.find((member) => member.id === effective));
 };
 

@@ -3,7 +3,7 @@ import { nameOf, projectMemberAnswer } from '../answers/people';
 import { taskAnswer } from '../answers/tasks';
 import { sendTaskBuzz, usersOn } from '../changes/buzzes';
 import { chooseForTask } from '../changes/choosePerson';
-import { effectiveOf, release, unassign } from '../changes/taskMembers';
+import { effectiveOnly, release, unassign } from '../changes/taskMembers';
 import { found } from '../http/refusals';
 import { type Signed, signed } from '../http/requests';
 import { writeTask } from '../rights';
@@ -45,7 +45,7 @@ export const taskMemberRequests = [
 
   signed('DELETE projects/:project/tasks/:task/members/:member/', (ask) => {
     const { task } = writeTask(ask, ask.path);
-    const id = effectiveOf(ask.state, ask.path.member);
+    const id = effectiveOnly(ask.state, ask.path.member);
     found(task.members.find((member) => member.id === id));
     release(ask.state, task, id);
     return undefined;
