@@ -25,3 +25,19 @@ it('opens in the middle, and keeps the very same rows on the screen while it gro
   expect(byRole('heading', '0')).toBe(today);
   expect(list.scrollTop).toBe(40_000);
 });
+
+it.each([
+  [true, 0],
+  [false, 100],
+])('stays at the very top for whoever waits there for news: %s', async (showsNews, place) => {
+  const list = (...keys: string[]) => (
+    <RowList
+      rows={keys.map((key) => ({ key, height: 100 }))}
+      showsNews={showsNews}
+      renderRow={({ key }) => <Text role="heading">{key}</Text>}
+    />
+  );
+  const { redraw } = await draw(list('Monday'));
+  await redraw(list('Tuesday', 'Monday'));
+  expect(byRole('heading', 'Monday').closest('[tabindex]')!.scrollTop).toBe(place);
+});

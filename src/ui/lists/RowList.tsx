@@ -11,7 +11,10 @@ export interface RowListHandle {
 }
 
 interface RowListProps<Row>
-  extends Pick<RowWindowOptions<Row>, 'opensOn' | 'keptAs' | 'onTopRow' | 'firstHeight' | 'heightPerStep'> {
+  extends Pick<
+    RowWindowOptions<Row>,
+    'opensOn' | 'keptAs' | 'showsNews' | 'onTopRow' | 'firstHeight' | 'heightPerStep'
+  > {
   /** They keep their identity while nothing changes. */
   rows: readonly Row[];
   renderRow: (row: Row) => ReactNode;

@@ -43,6 +43,8 @@ export interface RowWindowOptions<Row> {
   keptAs?: string;
   /** Holds the row on top in its place when rows above it come, go or change. Not for rows that change their order. */
   keepsPlace?: boolean;
+  /** Whoever is at the very top stays there, and sees what comes in. */
+  showsNews?: boolean;
   /** For costly rows: how much of the list is newly drawn at a time. In between, the user's touches get their turn. */
   heightPerStep?: number;
   /** Another row has been scrolled to the top. */
@@ -60,6 +62,7 @@ export const useRowWindow = <Row extends KnownRow>(
     opensOn,
     keptAs,
     keepsPlace = false,
+    showsNews = false,
     heightPerStep,
     onTopRow,
   }: RowWindowOptions<Row> = {},
@@ -97,7 +100,7 @@ export const useRowWindow = <Row extends KnownRow>(
 
   // Known while drawing, so that the rows on the screen stay mounted when others come in above them.
   const shown = useRef(layout);
-  const isHeadInSight = offset.current < above;
+  const isHeadInSight = offset.current < above || (showsNews && offset.current === above);
   const shift =
     keepsPlace && shown.current !== layout && !isHeadInSight
       ? getShift(shown.current, layout, offset.current - above)

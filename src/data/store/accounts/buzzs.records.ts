@@ -60,6 +60,18 @@ export const paginateReceivedBuzzs = refetchable({
   },
 });
 
+/** Brings what has come since into the list that is loaded, each time the number is another one. */
+export const fetchNewBuzzs = fetcher({
+  requestName: 'fetchNewBuzzs',
+  getParam: ({ store }: { store: Store; rawParam: number }) =>
+    getBuzzPage(store, 'received', { filter: store.root.getEntity().receivedBuzzsFilter }),
+  fetch: ({ clients, param }: RequestContext<BuzzPage>) => buzzsApi.buzzs.getBulk(clients.restClient, param),
+  onSuccess: ({ store, param, response: { result } }) => {
+    store.collections.get('buzzs').setEntities(result.results);
+    setBuzzPage(store, 'received', param, { ...result, page: 1 }, true);
+  },
+});
+
 export const fetchReceivedBuzzs = fetcher({
   requestName: 'fetchReceivedBuzzs',
   fetch: ({ clients }: RequestContext<void>) => buzzsApi.buzzs.getBulk(clients.restClient),
