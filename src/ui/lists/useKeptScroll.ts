@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 import type { ScrollViewProps } from 'react-native';
-import { useKeptOffset } from '@/shell/keptPlaces';
+import { useKept } from '@/shell/keptPlaces';
 
 type List =
   | { scrollTo(to: { y: number; animated: boolean }): void }
@@ -8,7 +8,7 @@ type List =
 
 /** Brings a `ScrollView` or a `FlatList` back to where the user left it. Another name needs another view. */
 export const useKeptScroll = (name: string) => {
-  const offset = useKeptOffset(name);
+  const offset = useKept(name, () => 0);
   const [firstOffset] = useState(offset.current);
   const list = useRef<List>(null);
   /** Its rows may come one after the other: it goes after its place until it is there or the user takes over. */

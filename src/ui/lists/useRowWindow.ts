@@ -5,7 +5,7 @@ import {
   type ScrollViewInstance,
   type ScrollViewProps,
 } from 'react-native';
-import { useKeptOffset } from '@/shell/keptPlaces';
+import { useKept } from '@/shell/keptPlaces';
 import { ROW_HEIGHT } from '../tasks/sizes';
 import { layoutSizes } from '../theme';
 import { getIndexAt, getRowsBetween, getShift, getTops, type KnownRow } from './rowWindow';
@@ -76,7 +76,7 @@ export const useRowWindow = <Row extends KnownRow>(
   };
 
   const list = useRef<ScrollViewInstance>(null);
-  const offset = useKeptOffset(keptAs, () => placeOf(opensOn) ?? 0);
+  const offset = useKept(keptAs, () => placeOf(opensOn) ?? 0);
   const [contentOffset] = useState({ x: 0, y: offset.current });
   const [height, setHeight] = useState(firstHeight);
   // The row that is typed in must not go when the keyboard takes its room.
