@@ -6,6 +6,7 @@ import { expect, it, vi } from 'vitest';
 import { permissionLevel } from '@/data/model/permissions';
 import { fetchWorkspace } from '@/data/store/accounts/workspace.records';
 import { fetchCurrentProject } from '@/data/store/projects/currentProject.records';
+import { KeptPlaces } from '@/shell/keptPlaces';
 import { allByRole, byRole, namesByRole, press, type } from '@/testing/draw';
 import { drawInApp, settle } from '@/testing/drawInApp';
 import { aProject, aTask, aTasklist, signedIn, world } from '@/testing/signedIn';
@@ -38,10 +39,10 @@ const drawList = async (tasks: ReturnType<typeof aTask>[], given: Partial<Taskli
     hideReadOnlyGlobalMessage: false,
     ...given,
   };
-  await drawInApp(app, <Tasklist {...props} />);
+  const { redraw } = await drawInApp(app, <Tasklist {...props} />);
   const sent = vi.spyOn(app.network, 'fetch');
   const listsOf = (id: string) => service.state.projects.get(id)!.tasklists;
-  return { app, service, sent, setToPage, list, project, garden, listsOf };
+  return { app, service, sent, setToPage, list, project, garden, listsOf, props, redraw };
 };
 
 const choose = async (action: string) => {
@@ -149,14 +150,28 @@ it('renames a list only to another name', async () => {
   expect(namesByRole('heading')).toEqual(['Done soon']);
 });
 
-it('gives a name that was not saved back to its field', async () => {
-  const { sent } = await drawList([]);
-  sent.mockResolvedValueOnce(new Response('{}', { status: 403 }));
-  await choose('Rename');
-  await type(byRole('textbox', 'Rename'), 'Done soon');
-  await press(byRole('button', 'Confirm'));
+it('gives the last name that was not saved back to its field, for a user who has turned the page', async () => {
+  const { sent, props, redraw } = await drawList([]);
+  const show = (isShown: boolean) => redraw(<KeptPlaces>{isShown && <Tasklist {...props} />}</KeptPlaces>);
+  await show(true);
+  const refusal = Promise.withResolvers<Response>();
+  sent.mockReturnValueOnce(refusal.promise).mockResolvedValueOnce(new Response('{}', { status: 403 }));
+  for (const [before, name] of [
+    ['To do', 'Done son'],
+    ['Done son', 'Done soon'],
+  ]) {
+    await press(byRole('button', `Menu ${before}`));
+    await press(byRole('button', 'Rename'));
+    await type(byRole('textbox', 'Rename'), name!);
+    await press(byRole('button', 'Confirm'));
+  }
+  await show(false);
+  refusal.resolve(new Response('{}', { status: 403 }));
   await settle();
-  expect(byRole('textbox', 'Rename')).toHaveProperty('value', 'Done soon');
+  await show(true);
+  const field = byRole('textbox', 'Rename');
+  expect(field).toHaveProperty('value', 'Done soon');
+  expect(document.activeElement).not.toBe(field);
 });
 
 it('shows the copy of a list once it is there', async () => {

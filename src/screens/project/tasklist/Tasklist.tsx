@@ -49,9 +49,11 @@ export const Tasklist = memo((props: TasklistProps) => {
   return (
     <View style={styles.page}>
       <TasklistHeader
+        tasklistId={tasklistId}
         tasklistName={name}
         isEmptyWithFilteredTasks={isHiddenByFilters(shownTasks)}
         profileType={props.profileType}
+        isShown={props.isShown}
         isWhole={!props.missingTasks}
         canBeRemoved={props.canBeRemoved}
         handleTasklistSort={(orderBy) => run('sortTasklist', { ...ofTasklist, orderBy })}

@@ -10,6 +10,8 @@ import { fontFamilies, fontSizes } from '@/ui/theme';
 
 interface TasklistNameFieldProps {
   name: string;
+  autoFocus: boolean;
+  isShown: boolean;
   onChange: (name: string) => void;
   onCancel: () => void;
   onConfirm: () => void;
@@ -17,8 +19,16 @@ interface TasklistNameFieldProps {
 }
 
 /** Takes the place of a list's name while the user changes it. */
-export const TasklistNameField = ({ name, onChange, onCancel, onConfirm, color }: TasklistNameFieldProps) => {
-  useBackPress(onCancel);
+export const TasklistNameField = ({
+  name,
+  autoFocus,
+  isShown,
+  onChange,
+  onCancel,
+  onConfirm,
+  color,
+}: TasklistNameFieldProps) => {
+  useBackPress(onCancel, isShown);
   const button = (icon: NamedGlyph, onPress: () => void) => (
     <Touchable aria-label={iconLabel(icon)} onPress={onPress}>
       <Icon name={icon} size={fontSizes.XXXL} color={color} />
@@ -28,7 +38,7 @@ export const TasklistNameField = ({ name, onChange, onCancel, onConfirm, color }
     <>
       <View style={styles.field}>
         <TextField
-          autoFocus
+          autoFocus={autoFocus}
           aria-label={t('tasklistActionsModal.renameLabel')}
           value={name}
           onChangeText={onChange}
