@@ -9,6 +9,7 @@ import { NetInfoContext } from '@/shell/connectivity';
 import { DrawerContext } from '@/shell/drawer';
 import { HistoryRouter } from '@/shell/HistoryRouter';
 import { createHistory } from '@/shell/history';
+import { KeptPlaces } from '@/shell/keptPlaces';
 import { LanguageContext } from '@/shell/language';
 import { LocalClientContext } from '@/shell/localClient';
 import { draw } from './draw';
@@ -42,9 +43,11 @@ export const drawInApp = async (
                 <BadgePopupProvider>
                   <DrawerContext value={(isOpen) => drawerChanges.push(isOpen)}>
                     <ConnectorStatusPollingProvider>
-                      <Routes>
-                        <Route path={path} element={next} />
-                      </Routes>
+                      <KeptPlaces>
+                        <Routes>
+                          <Route path={path} element={next} />
+                        </Routes>
+                      </KeptPlaces>
                     </ConnectorStatusPollingProvider>
                   </DrawerContext>
                 </BadgePopupProvider>

@@ -80,6 +80,7 @@ export const TaskDetailHeader = ({ children }: { children: ReactNode }) => {
       <EditionModal
         label={t('taskDetailModal.taskNameLabel')}
         value={task.name ?? ''}
+        keptAs={`name of task ${taskId}`}
         editionModalIsVisible={shown === 'rename'}
         setEditionModalVisible={close}
         handleValidation={(newTaskName) =>

@@ -22,6 +22,8 @@ export interface EditionProps
   > {
   label: string;
   value?: string;
+  /** Under this name a text that was not saved waits also for a user who has left the screen. */
+  keptAs?: string;
   validationError?: (text: string) => ValidationResult | null | undefined;
   /** Asks for the user's password as well, and stays until the service has accepted it. */
   needsPassword?: boolean;
@@ -37,6 +39,7 @@ interface EditionModalProps extends EditionProps {
 export const EditionModal = ({
   label,
   value = '',
+  keptAs,
   editionModalIsVisible: isVisible = false,
   setEditionModalVisible,
   handleValidation,
@@ -44,7 +47,7 @@ export const EditionModal = ({
   needsPassword = false,
   ...fieldProps
 }: EditionModalProps) => {
-  const { text, setText, isRefused, keepUnlessSaved } = useEditedText(isVisible, value);
+  const { text, setText, isRefused, keepUnlessSaved } = useEditedText(isVisible, value, keptAs);
   const [password, setPassword] = useState('');
   const [isWaiting, setIsWaiting] = useState(false);
   const [error, setError] = useState<ValidationResult | null>();

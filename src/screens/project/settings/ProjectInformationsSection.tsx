@@ -31,6 +31,7 @@ export const ProjectInformationsSection = ({ project }: SectionProps) => {
       <EditableField
         label={t('addModal.addProjectPlaceholder')}
         value={project.name}
+        keptAs={`name of project ${project.id}`}
         editable={mayChange && isConnected}
         width="100%"
         marginBottom={5}

@@ -6,7 +6,6 @@ import { expect, it, vi } from 'vitest';
 import { permissionLevel } from '@/data/model/permissions';
 import { fetchWorkspace } from '@/data/store/accounts/workspace.records';
 import { fetchCurrentProject } from '@/data/store/projects/currentProject.records';
-import { KeptPlaces } from '@/shell/keptPlaces';
 import { allByRole, byRole, namesByRole, press, type } from '@/testing/draw';
 import { drawInApp, settle } from '@/testing/drawInApp';
 import { aProject, aTask, aTasklist, signedIn, world } from '@/testing/signedIn';
@@ -152,8 +151,6 @@ it('renames a list only to another name', async () => {
 
 it('gives the last name that was not saved back to its field, for a user who has turned the page', async () => {
   const { sent, props, redraw } = await drawList([]);
-  const show = (isShown: boolean) => redraw(<KeptPlaces>{isShown && <Tasklist {...props} />}</KeptPlaces>);
-  await show(true);
   const refusal = Promise.withResolvers<Response>();
   sent.mockReturnValueOnce(refusal.promise).mockResolvedValueOnce(new Response('{}', { status: 403 }));
   for (const [before, name] of [
@@ -165,10 +162,10 @@ it('gives the last name that was not saved back to its field, for a user who has
     await type(byRole('textbox', 'Rename'), name!);
     await press(byRole('button', 'Confirm'));
   }
-  await show(false);
+  await redraw(null);
   refusal.resolve(new Response('{}', { status: 403 }));
   await settle();
-  await show(true);
+  await redraw(<Tasklist {...props} />);
   const field = byRole('textbox', 'Rename');
   expect(field).toHaveProperty('value', 'Done soon');
   expect(document.activeElement).not.toBe(field);

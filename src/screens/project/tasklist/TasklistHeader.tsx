@@ -44,21 +44,20 @@ interface TasklistHeaderProps {
 export const TasklistHeader = ({ tasklistId, tasklistName, ...props }: TasklistHeaderProps) => {
   const { profileType, canBeRemoved } = props;
   const { mainColor } = useProjectColors();
-  const [edited, edit] = useKeptState(`name of ${tasklistId}`, (): Edited => ({}));
+  const [edited, edit] = useKeptState(`name of list ${tasklistId}`, (): Edited => ({}));
   const isEditing = edited.name !== undefined;
   /** A field that comes back by itself takes the keyboard from no other. */
   const [hasAsked, setHasAsked] = useState(false);
   const [isSorting, setIsSorting] = useState<boolean>();
   const menuButton = useFocusAfter(isEditing);
 
-  const change = (name?: string) => edit(() => ({ name }));
   const openField = () => {
     setHasAsked(true);
-    change(tasklistName);
+    edit({ name: tasklistName });
   };
   const confirm = async (name: string) => {
     const sent: Edited = {};
-    edit(() => sent);
+    edit(sent);
     setHasAsked(false);
     const isSaved = await wasSaved(props.handleTasklistRename(name));
     // Not over what was typed or sent since.
@@ -95,8 +94,8 @@ export const TasklistHeader = ({ tasklistId, tasklistName, ...props }: TasklistH
           color={mainColor}
           autoFocus={hasAsked}
           isShown={props.isShown}
-          onChange={change}
-          onCancel={() => change()}
+          onChange={(text) => edit({ name: text })}
+          onCancel={() => edit({})}
           onConfirm={() => confirm(name)}
         />
       );

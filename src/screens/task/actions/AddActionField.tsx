@@ -21,6 +21,7 @@ export const AddActionField = ({ memberId, setDisableTouching, style }: AddActio
     <SubmitBar
       icon="send"
       placeholder={t('taskDetailModal.whoTab.addActionPlaceholder')}
+      keptAs={`new action ${ofTask.taskId} ${memberId}`}
       disabled={!isConnected}
       onFocusChange={setDisableTouching}
       onSubmit={(name) => run('createAction', { ...ofTask, name, memberId })}

@@ -63,6 +63,7 @@ export const SmartTagItem = ({ smartTag: { id: tagId, name } }: { smartTag: Tag 
       <EditionModal
         label={t('smartTagsScreen.smartTagNameLabel')}
         value={name}
+        keptAs={`name of tag ${tagId}`}
         editable
         editionModalIsVisible={isRenaming}
         setEditionModalVisible={setIsRenaming}

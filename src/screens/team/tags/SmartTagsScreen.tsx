@@ -17,6 +17,7 @@ export const SmartTagsScreen = () => {
     <>
       <SubmitBar
         placeholder={t('smartTagsScreen.createInputPlaceholder')}
+        keptAs="new tag"
         acceptsBlanks
         disabled={!isConnected}
         onSubmit={(tagName) => run('createTag', { tagName })}
