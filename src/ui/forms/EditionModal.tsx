@@ -47,7 +47,7 @@ export const EditionModal = ({
   needsPassword = false,
   ...fieldProps
 }: EditionModalProps) => {
-  const { text, setText, isRefused, keepUnlessSaved } = useEditedText(isVisible, value, keptAs);
+  const { text, setText, isRefused, send } = useEditedText(isVisible, value, keptAs);
   const [password, setPassword] = useState('');
   const [isWaiting, setIsWaiting] = useState(false);
   const [error, setError] = useState<ValidationResult | null>();
@@ -66,7 +66,7 @@ export const EditionModal = ({
   const confirm = async () => {
     if (!isVisible || !canConfirm) return;
     if (!needsPassword) {
-      keepUnlessSaved(handleValidation?.(text));
+      send((edited) => handleValidation?.(edited));
       return close();
     }
     setIsWaiting(true);

@@ -48,7 +48,7 @@ export const InlineInputModal = ({
   isSubmitClickOut = false,
   'aria-label': label = t('accessibility.textLabel'),
 }: InlineInputModalProps) => {
-  const { text, setText, keepUnlessSaved } = useEditedText(isVisible, value);
+  const { text, setText, send } = useEditedText(isVisible, value);
   const submitted = useRef<string>(undefined);
   const { field, onShow } = useFocusAtOpening<TextInputInstance>(isVisible);
   const globalMessage = use(GlobalMessageContext);
@@ -63,7 +63,7 @@ export const InlineInputModal = ({
   const submit = () => {
     if (submitted.current === text) return;
     submitted.current = text;
-    keepUnlessSaved(onSubmit?.(text));
+    send((edited) => onSubmit?.(edited));
   };
   const leave = isSubmitClickOut ? submit : () => onCancelEdit();
 

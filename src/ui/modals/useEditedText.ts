@@ -1,24 +1,26 @@
-import { useEffect, useState } from 'react';
-import { useKeptState } from '@/shell/keptPlaces';
-import { type Saving, wasSaved } from '@/shell/wasSaved';
+import { useEffect, useEffectEvent, useState } from 'react';
+import type { Saving } from '@/shell/wasSaved';
+import { useUnsavedText } from '../forms/useUnsavedText';
 import { useOpenChange } from './useOpenChange';
 
-/**
- * The text of a window. It opens with the owner's value, or once with the text that was not saved last time, which under
- * a name also waits for a user who has left the screen.
- */
+/** The text of a window. It opens with the owner's value, or once with the text that was not saved last time. */
 export const useEditedText = (isOpen: boolean, value: string, keptAs?: string) => {
   const [text, setText] = useState(value);
   const [restored, setRestored] = useState<string>();
-  const [unsaved, setUnsaved] = useKeptState<string | undefined>(keptAs, () => undefined);
+  const unsaved = useUnsavedText(keptAs);
   useOpenChange(isOpen, (opens) => {
     if (!opens) return;
-    setText(unsaved ?? value);
-    setRestored(unsaved);
+    setText(unsaved.text ?? value);
+    setRestored(unsaved.text);
   });
+  const forget = useEffectEvent(unsaved.discard);
   useEffect(() => {
-    if (isOpen) setUnsaved(undefined);
-  }, [isOpen, setUnsaved]);
-  const keepUnlessSaved = async (saving: Saving) => setUnsaved((await wasSaved(saving)) ? undefined : text);
-  return { text, setText, isRefused: text === restored, keepUnlessSaved };
+    if (isOpen) forget();
+  }, [isOpen]);
+  return {
+    text,
+    setText,
+    isRefused: text === restored,
+    send: (save: (text: string) => Saving) => void unsaved.send(text, save),
+  };
 };

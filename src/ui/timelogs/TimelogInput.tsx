@@ -99,6 +99,7 @@ export const TimelogInput = ({
           value={value === null ? '' : formatNumberForEditing(value, { isFrench: isFrench() })}
           unit={field === 'PERCENT' ? '%' : unitLabel(unit)}
           disabled={cannotEdit || isSetByHours}
+          keptAs={member && [field, task.id, member.id, timelog.periodType, timelog.periodDate].join(' ')}
           onSave={(text) => send(entering(field, timelog, quartersOf(text)))}
           onClear={isClearable(field, timelog) ? () => send(clearing(field, timelog)) : undefined}
         />

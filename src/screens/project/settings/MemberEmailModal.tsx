@@ -23,7 +23,7 @@ interface MemberEmailModalProps {
 
 /** Asks where to send the invitation of a member who has no address. */
 export const MemberEmailModal = ({ isVisible, allEmails, onConfirm, onClose }: MemberEmailModalProps) => {
-  const { text, setText, keepUnlessSaved } = useEditedText(isVisible, '');
+  const { text, setText, send } = useEditedText(isVisible, '');
   const { field, onShow } = useFocusAtOpening<TextInputInstance>(isVisible);
   const title = t('projectSettings.updateEmailLabel');
   // While the window closes, the address is taken already: by this very member.
@@ -32,7 +32,7 @@ export const MemberEmailModal = ({ isVisible, allEmails, onConfirm, onClose }: M
 
   const confirm = () => {
     if (!text || error || !isVisible) return;
-    keepUnlessSaved(onConfirm(text));
+    send(onConfirm);
     onClose();
   };
 
