@@ -1,13 +1,13 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import type { Saving } from '@/shell/wasSaved';
-import { useUnsavedText } from '../forms/useUnsavedText';
+import { useChangedText } from '../forms/useChangedText';
 import { useOpenChange } from './useOpenChange';
 
 /** The text of a window. It opens with the owner's value, or once with the text that was not saved last time. */
 export const useEditedText = (isOpen: boolean, value: string, keptAs?: string) => {
   const [text, setText] = useState(value);
   const [restored, setRestored] = useState<string>();
-  const unsaved = useUnsavedText(keptAs);
+  const unsaved = useChangedText(keptAs);
   useOpenChange(isOpen, (opens) => {
     if (!opens) return;
     setText(unsaved.text ?? value);

@@ -8,7 +8,7 @@ import { Icon } from '@/ui/basics/Icon';
 import { Text } from '@/ui/basics/Text';
 import { Touchable } from '@/ui/basics/Touchable';
 import { useFocusAfter } from '@/ui/basics/useFocusAfter';
-import { useUnsavedText } from '@/ui/forms/useUnsavedText';
+import { useChangedText } from '@/ui/forms/useChangedText';
 import { type MenuOption, ModalActionMenu } from '@/ui/modals/ModalActionMenu';
 import { fontFamilies, fontSizes, useProjectColors } from '@/ui/theme';
 import { SortModal, type TasklistOrder } from './SortModal';
@@ -40,7 +40,7 @@ export const TasklistHeader = ({ tasklistId, tasklistName, ...props }: TasklistH
   const { profileType, canBeRemoved } = props;
   const { mainColor } = useProjectColors();
   /** In the field, while there is one. */
-  const { text, isRefused, type, discard, send } = useUnsavedText(`name of list ${tasklistId}`);
+  const { text, isRefused, type, discard, send } = useChangedText(`name of list ${tasklistId}`);
   const [hasAsked, setHasAsked] = useState(false);
   const [isSorting, setIsSorting] = useState<boolean>();
   const menuButton = useFocusAfter(text !== undefined);

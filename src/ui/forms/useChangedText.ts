@@ -7,10 +7,10 @@ interface Unsaved {
 }
 
 /**
- * What is typed in place of a stored text. It goes when it is sent, and comes back if it wasn't saved, unless another was
- * typed or sent since. With a name it outlives the view: the service may refuse it when another screen is open.
+ * A text that takes the place of a stored one. It goes when it is sent, and comes back if it wasn't saved, unless another
+ * was typed or sent since. With a name it outlives the view, as `useNewText` does.
  */
-export const useUnsavedText = (keptAs?: string) => {
+export const useChangedText = (keptAs?: string) => {
   const [unsaved, set, getLatest] = useKeptState(keptAs, (): Unsaved => ({}));
   return {
     ...unsaved,

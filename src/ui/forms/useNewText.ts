@@ -10,10 +10,10 @@ interface Typed {
 const NOTHING: Typed = { text: '' };
 
 /**
- * What is typed into a field and sent from there. What wasn't saved comes back, one text after the other, each when the
- * field is free. With a name it outlives the view: the service may refuse it when another screen is open.
+ * A text that adds something. What wasn't saved comes back, one text after the other, each when the field is free. With a
+ * name it outlives the view: the service may refuse it when another screen is open.
  */
-export const useReturningText = (keptAs: string | undefined, first = '') => {
+export const useNewText = (keptAs: string | undefined, first = '') => {
   const [[typed = NOTHING], change, getLatest] = useKeptState(keptAs, (): readonly Typed[] => [
     { text: first },
   ]);
