@@ -13,9 +13,9 @@ export const useEditedText = (isOpen: boolean, value: string, keptAs?: string) =
     setText(unsaved.text ?? value);
     setRestored(unsaved.text);
   });
-  const forget = useEffectEvent(unsaved.discard);
+  const takeOver = useEffectEvent(() => unsaved.text !== undefined && unsaved.discard());
   useEffect(() => {
-    if (isOpen) forget();
+    if (isOpen) takeOver();
   }, [isOpen]);
   return {
     text,

@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { canEditProject } from '@/data/model/permissions';
 import type { Id, Level } from '@/data/model/server';
 import { t } from '@/i18n';
+import { useBackPress } from '@/shell/useBackPress';
 import type { Saving } from '@/shell/wasSaved';
 import { Icon } from '@/ui/basics/Icon';
 import { Text } from '@/ui/basics/Text';
@@ -42,6 +43,9 @@ export const TasklistHeader = ({ tasklistId, tasklistName, ...props }: TasklistH
   /** In the field, while there is one. */
   const { text, isRefused, type, discard, send } = useChangedText(`name of list ${tasklistId}`);
   const [hasAsked, setHasAsked] = useState(false);
+  /** A name that has come back by itself takes neither the keyboard nor the way back. */
+  const isRenaming = hasAsked && text !== undefined && !isRefused;
+  useBackPress(discard, isRenaming && props.isShown);
   const [isSorting, setIsSorting] = useState<boolean>();
   const menuButton = useFocusAfter(text !== undefined);
 
@@ -77,9 +81,7 @@ export const TasklistHeader = ({ tasklistId, tasklistName, ...props }: TasklistH
         <TasklistNameField
           name={text}
           color={mainColor}
-          // One that comes back by itself takes the keyboard from no other.
-          autoFocus={hasAsked && !isRefused}
-          isShown={props.isShown}
+          autoFocus={isRenaming}
           onChange={type}
           onCancel={discard}
           onConfirm={() => send(text, props.handleTasklistRename)}

@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { TASKLISTS_INPUTS_LENGTHS } from '@/data/model';
 import { t } from '@/i18n';
-import { useBackPress } from '@/shell/useBackPress';
 import { Icon } from '@/ui/basics/Icon';
 import { iconLabel, type NamedGlyph } from '@/ui/basics/iconLabels';
 import { Touchable } from '@/ui/basics/Touchable';
@@ -11,7 +10,6 @@ import { fontFamilies, fontSizes } from '@/ui/theme';
 interface TasklistNameFieldProps {
   name: string;
   autoFocus: boolean;
-  isShown: boolean;
   onChange: (name: string) => void;
   onCancel: () => void;
   onConfirm: () => void;
@@ -22,13 +20,11 @@ interface TasklistNameFieldProps {
 export const TasklistNameField = ({
   name,
   autoFocus,
-  isShown,
   onChange,
   onCancel,
   onConfirm,
   color,
 }: TasklistNameFieldProps) => {
-  useBackPress(onCancel, isShown);
   const button = (icon: NamedGlyph, onPress: () => void) => (
     <Touchable aria-label={iconLabel(icon)} onPress={onPress}>
       <Icon name={icon} size={fontSizes.XXXL} color={color} />
