@@ -31,14 +31,28 @@ const focus = (view: ViewInstance | null | undefined) => {
   AccessibilityInfo.sendAccessibilityEvent(view, 'focus');
 };
 
+/** For a window of Android's own, which gives the focus back by itself when it goes. */
+export const useReturningFocus = () =>
+  useEffect(() => {
+    const opener = place;
+    return () => {
+      if (!place?.isConnected) place = opener;
+    };
+  }, []);
+
 /** The props of a view that opens without being a window: the focus goes into it, and back when it closes. */
 export const useFocusWhile = (isOpen: boolean) => {
   const ref = useRef<ViewInstance>(null);
   useEffect(() => {
     if (!isOpen) return;
+    const view = ref.current;
     const openers = pressed;
-    focus(ref.current);
-    return () => focus(openers.findLast((opener) => opener?.isConnected));
+    focus(view);
+    return () => {
+      // The side bar is hidden then, not gone: nothing may lead back into it.
+      pressed = pressed.filter((control) => !view?.contains(control));
+      focus(openers.findLast((opener) => opener?.isConnected));
+    };
   }, [isOpen]);
   return { ref, ...({ collapsable: false } as ViewProps) };
 };

@@ -5,6 +5,8 @@ const quietly = { preventScroll: true };
 
 export const notingPress = (onPress: PressableProps['onPress']) => onPress;
 
+export const useReturningFocus = () => {};
+
 export const useFocusWhile = (isOpen: boolean) => {
   const ref = useRef<ViewInstance>(null);
   useEffect(() => {

@@ -17,6 +17,7 @@ import { RouteLink } from '@/ui/basics/RouteLink';
 import { Text } from '@/ui/basics/Text';
 import { Touchable } from '@/ui/basics/Touchable';
 import { IconButton } from '@/ui/buttons/IconButton';
+import { ListRow } from '@/ui/lists/ListRow';
 import { EditablePermissionLabel, FixedPermissionLabel } from '@/ui/members/PermissionLabels';
 import { ModalActionMenu } from '@/ui/modals/ModalActionMenu';
 import { fontSizes, scaling, THEME_COLORS } from '@/ui/theme';
@@ -60,7 +61,7 @@ export const ProjectMemberRow = ({
     </Text>
   );
   return (
-    <View role="group" aria-label={member.name}>
+    <ListRow role="group" aria-label={member.name}>
       <View style={styles.row}>
         <MemberPicture member={member} />
         {isManageable ? (
@@ -92,7 +93,7 @@ export const ProjectMemberRow = ({
         )}
       </View>
       {member.assignedByDefault && <Text style={styles.note}>{t('projectSettings.assignedByDefault')}</Text>}
-    </View>
+    </ListRow>
   );
 };
 

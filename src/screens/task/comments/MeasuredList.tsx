@@ -2,6 +2,7 @@ import { type ReactNode, startTransition, useMemo, useState } from 'react';
 import { type LayoutChangeEvent, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { Id } from '@/data/model/server';
 import { ScrollView } from '@/ui/basics/ScrollView';
+import { DrawnRows } from '@/ui/lists/DrawnRows';
 import { useRowWindow } from '@/ui/lists/useRowWindow';
 
 interface MeasuredListProps {
@@ -53,17 +54,18 @@ export const MeasuredList = ({
   return (
     <ScrollView {...scrollProps} showsVerticalScrollIndicator={false} contentContainerStyle={contentStyle}>
       <View onLayout={({ nativeEvent }) => setAbove(nativeEvent.layout.height)}>{header}</View>
-      <View style={{ height: total }}>
+      <DrawnRows rows={rows} drawn={drawn} style={{ height: total }}>
         {drawn.map(({ row: { key }, top }) => (
           <View
             key={key}
+            collapsable={false}
             style={[styles.row, { top }, !heights.has(key) && styles.unmeasured]}
             onLayout={(event) => measure(key, event)}
           >
             {renderRow(key)}
           </View>
         ))}
-      </View>
+      </DrawnRows>
       {footer}
     </ScrollView>
   );
