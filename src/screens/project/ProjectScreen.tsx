@@ -103,6 +103,7 @@ const Project = ({ projectId, tasklistId, state }: ProjectProps) => {
               projectId={projectId}
               openPanel={header.openPanel}
               onOpenPanel={header.setOpenPanel}
+              onHeight={header.setActionsHeight}
             />
           )
         }
