@@ -143,7 +143,7 @@ const styles = StyleSheet.create({
   form: {
     flexGrow: 1,
     width: AUTH_FIELD_WIDTH,
-    maxWidth: '100%',
+    maxWidth: '90%',
     gap: moderateScale(15),
     paddingVertical: moderateScale(25),
   },

@@ -77,7 +77,7 @@ const styles = StyleSheet.create({
     color: CV_UI_COLORS.EMPHASIS,
     textAlign: 'center',
   },
-  row: { flexDirection: 'row', gap: moderateScale(10) },
+  row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: moderateScale(10) },
   link: { padding: moderateScale(20) },
   linkText: { fontSize: fontSizes.XL, textDecorationLine: 'underline' },
 });

@@ -92,7 +92,13 @@ ThemedButton.themes = namesOf(themes);
 ThemedButton.sizes = namesOf(sizes);
 
 const styles = StyleSheet.create({
-  pill: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', alignSelf: 'center' },
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    alignSelf: 'center',
+    maxWidth: '100%',
+  },
   title: { flexShrink: 1, textAlign: 'center' },
   addition: { marginLeft: scaling.moderateScale(10) },
 });

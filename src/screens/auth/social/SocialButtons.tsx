@@ -41,6 +41,6 @@ export const SocialButtons = ({ socialLogins, signInWith }: SocialSignIn) =>
 const styles = StyleSheet.create({
   block: { alignItems: 'center', gap: moderateScale(10), marginBottom: moderateScale(10) },
   line: { fontSize: fontSizes.XL },
-  row: { flexDirection: 'row', gap: moderateScale(15) },
+  row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: moderateScale(15) },
   logo: { width: moderateScale(60), height: moderateScale(60) },
 });
