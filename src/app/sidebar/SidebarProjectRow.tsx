@@ -5,12 +5,13 @@ import { projectRoute } from '@/shell/routes';
 import { Icon } from '@/ui/basics/Icon';
 import { RouteLink } from '@/ui/basics/RouteLink';
 import { Text } from '@/ui/basics/Text';
+import { ITEM_ROW_HEIGHT } from '@/ui/sections/FolderElement';
 import {
   CV_UI_COLORS,
+  FIXED_NAME_LINES,
   fontSizes,
   getSecondaryIconItemColor,
   getSecondaryItemColor,
-  layoutSizes,
   scaling,
   THEME_COLORS,
 } from '@/ui/theme';
@@ -46,7 +47,7 @@ export const SidebarProjectRow = ({ item, disabled }: SidebarProjectRowProps) =>
         <Icon name={item.projectIsPro ? 'work' : 'person'} size={fontSizes.XXL} color={colors.icon} />
         {item.isShared && <Icon name="reply" size={fontSizes.XL} color={colors.mark} style={styles.shared} />}
       </View>
-      <Text numberOfLines={1} style={[styles.name, { color: colors.text }]}>
+      <Text numberOfLines={FIXED_NAME_LINES} style={[styles.name, { color: colors.text }]}>
         {item.projectName}
       </Text>
     </RouteLink>
@@ -58,7 +59,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: moderateScale(10),
-    height: layoutSizes.PROJECT_ELEMENT_HEIGHT + moderateScale(5),
+    height: ITEM_ROW_HEIGHT,
     paddingHorizontal: moderateScale(15),
   },
   inFolder: { paddingLeft: moderateScale(30) },

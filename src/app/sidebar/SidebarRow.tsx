@@ -5,7 +5,15 @@ import { withSign } from '@/platform/names';
 import { RouteLink } from '@/ui/basics/RouteLink';
 import { Text } from '@/ui/basics/Text';
 import { NotificationTag } from '@/ui/header/NotificationTag';
-import { CV_UI_COLORS, fontFamilies, fontSizes, layoutSizes, scaling, THEME_COLORS } from '@/ui/theme';
+import {
+  CV_UI_COLORS,
+  fontFamilies,
+  fontSizes,
+  layoutSizes,
+  NAME_LINES,
+  scaling,
+  THEME_COLORS,
+} from '@/ui/theme';
 
 const { moderateScale } = scaling;
 
@@ -39,7 +47,10 @@ export const SidebarRow = ({
       aria-current={isActive ? 'page' : undefined}
       style={[styles.row, isActive && { backgroundColor: activeBackgroundColor }]}
     >
-      <Text numberOfLines={1} style={[styles.name, { color: isActive ? activeTextColor : textColor }]}>
+      <Text
+        numberOfLines={NAME_LINES}
+        style={[styles.name, { color: isActive ? activeTextColor : textColor }]}
+      >
         {name}
       </Text>
       {isMarked && <NotificationTag icon="markunread" />}
@@ -52,8 +63,8 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: moderateScale(10),
-    height: layoutSizes.SIDEBAR_ROW_HEIGHT,
+    minHeight: layoutSizes.SIDEBAR_ROW_HEIGHT,
     paddingHorizontal: moderateScale(16),
   },
-  name: { fontFamily: fontFamilies.MAIN_BOLD, fontSize: fontSizes.XXL },
+  name: { flexShrink: 1, fontFamily: fontFamilies.MAIN_BOLD, fontSize: fontSizes.XXL },
 });

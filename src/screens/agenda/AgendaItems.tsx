@@ -10,6 +10,7 @@ import { Touchable } from '@/ui/basics/Touchable';
 import { IconButton } from '@/ui/buttons/IconButton';
 import {
   CV_UI_COLORS,
+  FIXED_NAME_LINES,
   fontFamilies,
   fontSizes,
   getItemColorWithCustomOpacity,
@@ -44,7 +45,10 @@ interface LineProps {
 
 const Line = ({ color, isTitle, mark, children }: LineProps) => {
   const text = (
-    <Text numberOfLines={1} style={[isTitle ? styles.title : styles.detail, { color }]}>
+    <Text
+      numberOfLines={isTitle ? FIXED_NAME_LINES : 1}
+      style={[isTitle ? styles.title : styles.detail, { color }]}
+    >
       {children}
     </Text>
   );

@@ -55,10 +55,10 @@ export const getAgenda = selector(({ store, param }: { store: Store; param: { me
 
 type Source = ReturnType<typeof getAgenda.select> & { display: Display };
 
-function countLines(entry: AgendaEntry, field: TimelogField) {
-  if (entry.isOff) return 2;
-  if (!entry.task.name || !entry.project.item) return 1;
-  return getLoggedHours(entry, field).start == null ? 3 : 4;
+function countOtherLines(entry: AgendaEntry, field: TimelogField) {
+  if (entry.isOff) return 1;
+  if (!entry.task.name || !entry.project.item) return 0;
+  return getLoggedHours(entry, field).start == null ? 2 : 3;
 }
 
 function getRows(window: Days, entries: readonly AgendaEntry[], field: TimelogField) {
@@ -69,7 +69,7 @@ function getRows(window: Days, entries: readonly AgendaEntry[], field: TimelogFi
     ...inOrderOfDay(ofDay, field).map((entry) => ({
       key: entry.key,
       day,
-      height: getEntryHeight(countLines(entry, field)),
+      height: getEntryHeight(countOtherLines(entry, field)),
       entry,
     })),
   ]);

@@ -3,7 +3,7 @@ import { type Glyph, Icon } from '@/ui/basics/Icon';
 import { RouteLink } from '@/ui/basics/RouteLink';
 import { Text } from '@/ui/basics/Text';
 import { Touchable } from '@/ui/basics/Touchable';
-import { CV_UI_COLORS, fontSizes, layoutSizes, scaling, THEME_COLORS } from '@/ui/theme';
+import { CV_UI_COLORS, fontSizes, layoutSizes, NAME_LINES, scaling, THEME_COLORS } from '@/ui/theme';
 
 const { moderateScale } = scaling;
 
@@ -25,7 +25,7 @@ export const MenuEntry = ({ label, icon, isHighlighted = false, to, onPress }: M
     children: (
       <>
         <Icon name={icon} size={fontSizes.XXLX} color={color} />
-        <Text numberOfLines={1} style={[styles.label, { color }]}>
+        <Text numberOfLines={NAME_LINES} style={[styles.label, { color }]}>
           {label}
         </Text>
       </>
@@ -39,7 +39,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: moderateScale(15),
-    height: layoutSizes.TEXT_INPUT_HEIGHT,
+    minHeight: layoutSizes.TEXT_INPUT_HEIGHT,
     paddingHorizontal: moderateScale(20),
     borderBottomWidth: 1,
     borderBottomColor: CV_UI_COLORS.GREY_90,

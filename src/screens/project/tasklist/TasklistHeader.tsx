@@ -11,7 +11,7 @@ import { Touchable } from '@/ui/basics/Touchable';
 import { useFocusAfter } from '@/ui/basics/useFocusAfter';
 import { useChangedText } from '@/ui/forms/useChangedText';
 import { type MenuOption, ModalActionMenu } from '@/ui/modals/ModalActionMenu';
-import { fontFamilies, fontSizes, useProjectColors } from '@/ui/theme';
+import { FIXED_NAME_LINES, fontFamilies, fontSizes, useProjectColors } from '@/ui/theme';
 import { SortModal, type TasklistOrder } from './SortModal';
 import { TasklistBar } from './TasklistBar';
 import { TasklistNameField } from './TasklistNameField';
@@ -90,7 +90,7 @@ export const TasklistHeader = ({ tasklistId, tasklistName, ...props }: TasklistH
     }
     return (
       <>
-        <Text role="heading" numberOfLines={1} style={[styles.name, { color: mainColor }]}>
+        <Text role="heading" numberOfLines={FIXED_NAME_LINES} style={[styles.name, { color: mainColor }]}>
           {tasklistName}
         </Text>
         {canEditProject(profileType) && props.isWhole && (

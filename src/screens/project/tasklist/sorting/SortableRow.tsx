@@ -5,6 +5,7 @@ import { Text } from '@/ui/basics/Text';
 import { Touchable } from '@/ui/basics/Touchable';
 import {
   CV_UI_COLORS,
+  FIXED_NAME_LINES,
   fontSizes,
   scaling,
   THEME_COLORS,
@@ -19,7 +20,8 @@ const PADDING = 15;
 const LINE_HEIGHT = Math.ceil(fontSizes.XL * 1.4);
 
 /** With the gap below it. */
-export const SORTABLE_ROW_HEIGHT = Math.ceil(LINE_HEIGHT * scaling.textScale) + 2 * PADDING + GAP;
+export const SORTABLE_ROW_HEIGHT =
+  Math.ceil(FIXED_NAME_LINES * LINE_HEIGHT * scaling.textScale) + 2 * PADDING + GAP;
 
 const LIFT_DELAY = 300;
 
@@ -56,7 +58,7 @@ export const SortableRow = ({ name, isHighlighted, sorting }: SortableRowProps) 
         style={styles.handle}
         {...sorting?.handlers}
       >
-        <Text numberOfLines={1} style={[styles.name, { color }]}>
+        <Text numberOfLines={FIXED_NAME_LINES} style={[styles.name, { color }]}>
           {name}
         </Text>
       </Touchable>
