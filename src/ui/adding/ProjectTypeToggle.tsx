@@ -32,7 +32,9 @@ export const ProjectTypeToggle = ({
   const current = [styles.half, { backgroundColor: isEditable ? COMPLEMENTARY : GREY_60 }];
   return (
     <View style={styles.row}>
-      <Text style={[styles.label, styles.proLabel]}>{t('projectSettings.proProjectLabel')}</Text>
+      <Text maxFontSizeMultiplier={MOST} style={[styles.label, styles.proLabel]}>
+        {t('projectSettings.proProjectLabel')}
+      </Text>
       <Touchable
         role="switch"
         aria-label={t('projectSettings.proProjectLabel')}
@@ -49,7 +51,9 @@ export const ProjectTypeToggle = ({
           <Icon name="person" size={fontSizes.XXL} color={WHITE} />
         </View>
       </Touchable>
-      <Text style={styles.label}>{t('projectSettings.persoProjectLabel')}</Text>
+      <Text maxFontSizeMultiplier={MOST} style={styles.label}>
+        {t('projectSettings.persoProjectLabel')}
+      </Text>
       <ConfirmModal
         isVisible={isAsking}
         setModalVisible={setIsAsking}
@@ -64,6 +68,8 @@ export const ProjectTypeToggle = ({
 };
 
 const HEIGHT = moderateScale(38.5);
+/** Larger words would break: they share the line with the switch. */
+const MOST = 1.6;
 
 const styles = StyleSheet.create({
   row: {
