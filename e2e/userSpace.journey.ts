@@ -24,6 +24,7 @@ it('edits the profile: a job, an address, the password, a cost and the language'
   await press('Confirm');
   await button('Personal Buzz emma@home.example').waitFor();
   await page.getByText('Unverified email address').waitFor();
+  await button('Confirm').waitFor({ state: 'detached' });
 
   await press('Password', 'Change password');
   await field('Current password').fill(PASSWORD);
