@@ -1,4 +1,4 @@
-import { type ReactNode, useId, useLayoutEffect, useState } from 'react';
+import { type ReactNode, useEffect, useId, useState } from 'react';
 import Svg, { Circle, ClipPath, Defs, G, Image, Path, Text } from 'react-native-svg';
 import { useSelectors } from '@/shell/requests';
 import { getEnvVariable } from '@/shell/settings';
@@ -27,14 +27,26 @@ const pictureUrl = (path: string) =>
     ? getDemoAvatarPath(path)
     : getHexagonalAvatarPath(path, AVATAR_FORMAT[200]);
 
+/** The pictures that have been shown: other badges have them from their first frame on. */
+const knownPaths = new Set<string>();
+
 /** Its children lie under it until it is there: phones tell of no failure. */
 const Picture = ({ path, children }: { path: string; children: ReactNode }) => {
   const clipId = useId();
-  const [stage, setStage] = useState<'waiting' | 'loading' | 'loaded' | 'failed'>('waiting');
-  // A browser loads it while the screen is still being prepared, and nobody would hear how that went.
-  useLayoutEffect(() => setStage('loading'), []);
+  const [stage, setStage] = useState<'waiting' | 'loading' | 'loaded' | 'failed'>(
+    knownPaths.has(path) ? 'loaded' : 'waiting',
+  );
+  // A browser loads it while the screen is still being prepared, and nobody would hear how that went. A layout effect
+  // would have the whole screen wait for a second drawing.
+  useEffect(() => {
+    if (stage === 'waiting') setStage('loading');
+  }, [stage]);
   if (stage === 'waiting' || stage === 'failed') return children;
-  const listeners = { onLoad: () => setStage('loaded'), onError: () => setStage('failed') };
+  const onLoad = () => {
+    knownPaths.add(path);
+    setStage('loaded');
+  };
+  const listeners = { onLoad, onError: () => setStage('failed') };
   return (
     <>
       <Defs>

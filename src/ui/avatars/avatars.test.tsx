@@ -93,10 +93,15 @@ test.each([
   ['load', { text: '', hasPicture: true }],
   ['error', { text: 'AL', hasPicture: false }],
 ])('a badge shows the initials until its picture is there: %s', async (event, expected) => {
-  const member = { ...colleague.member, name: 'Ann Lee', avatarUrl: 'v1/ann.png' };
-  await drawWith(createManager(), <AvatarBadge dimension={40} member={member} />);
-  const badge = document.querySelector('svg')!;
+  const member = { ...colleague.member, name: 'Ann Lee', avatarUrl: `v1/${event}.png` };
+  const draw = async () => {
+    await drawWith(createManager(), <AvatarBadge dimension={40} member={member} />);
+    return [...document.querySelectorAll('svg')].at(-1)!;
+  };
+  const badge = await draw();
   expect(badge.textContent).toBe('AL');
   act(() => void badge.querySelector('image')!.dispatchEvent(new Event(event)));
   expect({ text: badge.textContent, hasPicture: !!badge.querySelector('image') }).toEqual(expected);
+  // The next badge knows of a picture that was there.
+  expect((await draw()).textContent).toBe(expected.text);
 });
