@@ -8,6 +8,8 @@ export interface Row {
   limit: number;
   /** The limit is the largest value although there is a yardstick: a frame is as long on every machine. */
   isAbsolute?: boolean;
+  /** Why it may be over its limit. */
+  because?: string;
 }
 
 /** In milliseconds. */

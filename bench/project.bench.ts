@@ -66,7 +66,13 @@ export const projectBench = async (recording: Recording): Promise<Row[]> => {
   const of = (load: 'first' | 'again', figure: 'longest' | 'firstRows' | 'whole' | 'writes') =>
     median(rounds.map((round) => round[load][figure]));
   const readingOf = (figure: 'longest' | 'whole') => median(rounds.map(({ reading }) => reading[figure]));
-  const turn = { unit: 'ms', yardstick: readingOf('longest'), limit: FRAME, isAbsolute: true } as const;
+  const turn = {
+    unit: 'ms',
+    yardstick: readingOf('longest'),
+    limit: FRAME,
+    isAbsolute: true,
+    because: 'most of it reads one page, which cannot be cut',
+  } as const;
   const load = { unit: 'ms', yardstick: readingOf('whole'), limit: 25 } as const;
   return [
     {

@@ -11,16 +11,18 @@ import { screenBench } from './screen.bench';
 import { startBench } from './start.bench';
 import { taskBench } from './task.bench';
 
-const describe = ({ unit, value, yardstick, limit, isAbsolute }: Row) => {
+const describe = ({ unit, value, yardstick, limit, isAbsolute, because }: Row) => {
   const format = (amount: number) => `${amount.toFixed(unit === 'ms' || unit === 'MB' ? 2 : 0)} ${unit}`;
   const ratio = yardstick ? value / yardstick : undefined;
   const isRelative = ratio !== undefined && !isAbsolute;
+  const isOutOfReach = isAbsolute && yardstick !== undefined && yardstick > limit;
+  const isOver = !isOutOfReach && (isRelative ? ratio : value) > limit;
   return {
     measured: format(value),
     yardstick: yardstick === undefined ? '' : format(yardstick),
     ratio: ratio?.toFixed(2) ?? '',
-    limit: isRelative ? limit : format(limit),
-    '': (isRelative ? ratio : value) > limit ? 'too much' : '',
+    limit: isOutOfReach ? 'none: the yardstick takes more' : isRelative ? limit : format(limit),
+    '': isOver ? ['too much', because].filter(Boolean).join(': ') : '',
   };
 };
 

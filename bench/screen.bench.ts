@@ -63,7 +63,13 @@ const loading = async (phone: Phone): Promise<Row> => {
     await openProject(phone);
     await settle(phone.page);
   });
-  return { name: 'longest task while it is loaded again', unit: 'ms', value: longest, limit: 50 };
+  return {
+    name: 'longest task while it is loaded again',
+    unit: 'ms',
+    value: longest,
+    limit: 50,
+    because: 'a screen is put on the page, and a part of the answer taken in, in one step each',
+  };
 };
 
 const tickTask = async ({ page }: Phone) => {
@@ -96,7 +102,13 @@ const scrolling = async ({ page, context }: Phone): Promise<Row[]> => {
       yardstick: seen,
       limit: 3,
     },
-    { name: 'longest task while scrolling', unit: 'ms', value: longest, limit: 50 },
+    {
+      name: 'longest task while scrolling',
+      unit: 'ms',
+      value: longest,
+      limit: 50,
+      because: 'now and then garbage is collected in the same step',
+    },
   ];
 };
 

@@ -43,7 +43,13 @@ export const startBench = async (): Promise<Row[]> => {
       ROUNDS,
     );
     return [
-      { name: 'to the login on a slow line, beside a page with one text', unit: 'ms', limit: 2.9, ...times },
+      {
+        name: 'to the login on a slow line, beside a page with one text',
+        unit: 'ms',
+        limit: 2.9,
+        because: 'the line carries that much more script',
+        ...times,
+      },
     ];
   } finally {
     await browser.close();

@@ -14,7 +14,7 @@ const replacing = (answer: string) => {
   tasks.setEntities(rows);
   const plain = new Map(tasks.getAllEntities().map((task) => [task.id, task]));
   let round = 0;
-  return compare(
+  const times = compare(
     `replace one of ${rows.length} stored tasks`,
     5,
     () => {
@@ -26,6 +26,7 @@ const replacing = (answer: string) => {
       for (const { id } of rows) plain.set(id, { ...plain.get(id)!, name: `${id} ${round}` });
     },
   );
+  return { ...times, because: 'the store also compares the record, and gives it its final shape' };
 };
 
 const storing = (answer: string) => {
@@ -34,12 +35,13 @@ const storing = (answer: string) => {
     rows = JSON.parse(answer);
   };
   parse();
-  return compare(
+  const times = compare(
     `store the ${rows.length} tasks of an answer`,
     1,
     () => createTasks().setEntities(rows),
     parse,
   );
+  return { ...times, because: 'this engine interprets the store, but not its reading of JSON' };
 };
 
 const VIEWS = 200;

@@ -104,6 +104,7 @@ export const taskBench = async (): Promise<Row[]> => {
       unit: 'ms',
       value: median(visits.map((steps) => steps.get(name)!)),
       limit: 50,
+      because: 'the code of a screen is slow when it first runs',
     }));
   } finally {
     await browser.close();
