@@ -7,6 +7,7 @@ export const settle = (page: Page) =>
     for (let before = -1; before !== count(); ) {
       before = count();
       await new Promise((resolve) => setTimeout(resolve, 700));
-      await new Promise((resolve) => requestIdleCallback(resolve));
+      // A slowed browser that has nothing to do may never call it idle.
+      await new Promise((resolve) => requestIdleCallback(resolve, { timeout: 1000 }));
     }
   });
