@@ -9,6 +9,7 @@ import { leaveFieldsWithKeyboard } from '@/platform/keyboard';
 import { takeLaunchLink, watchLinks } from '@/platform/links';
 import { HistoryRouter } from '@/shell/HistoryRouter';
 import { createHistory } from '@/shell/history';
+import { KeptPlaces } from '@/shell/keptPlaces';
 import { LocalClientContext } from '@/shell/localClient';
 import { logError } from '@/shell/logError';
 import { pushMessaging } from '@/shell/push';
@@ -84,19 +85,21 @@ export const AppRoot = () => (
               <HardwareBack />
               <AskAgain />
               <AroundPresses>
-                <GlobalMessageProvider>
-                  <BadgePopupProvider>
-                    <UnavailableProvider>
-                      <SessionGate>
-                        <PushNotificationsProvider messaging={pushMessaging}>
-                          <DeepLinkHandler inbox={linkInbox}>
-                            <AppRoutes />
-                          </DeepLinkHandler>
-                        </PushNotificationsProvider>
-                      </SessionGate>
-                    </UnavailableProvider>
-                  </BadgePopupProvider>
-                </GlobalMessageProvider>
+                <KeptPlaces>
+                  <GlobalMessageProvider>
+                    <BadgePopupProvider>
+                      <UnavailableProvider>
+                        <SessionGate>
+                          <PushNotificationsProvider messaging={pushMessaging}>
+                            <DeepLinkHandler inbox={linkInbox}>
+                              <AppRoutes />
+                            </DeepLinkHandler>
+                          </PushNotificationsProvider>
+                        </SessionGate>
+                      </UnavailableProvider>
+                    </BadgePopupProvider>
+                  </GlobalMessageProvider>
+                </KeptPlaces>
               </AroundPresses>
             </LanguageProvider>
           </LocalClientContext>

@@ -5,7 +5,6 @@ import { logout } from '@/data/store/accounts/session.records';
 import { getUser, reportActivity } from '@/data/store/accounts/user.records';
 import { fetchWorkspace } from '@/data/store/accounts/workspace.records';
 import { t } from '@/i18n';
-import { KeptPlaces } from '@/shell/keptPlaces';
 import { useApiData, useModifiers } from '@/shell/requests';
 import { ThemedButton } from '@/ui/buttons/ThemedButton';
 import { LoadingOverlay } from '@/ui/pages/LoadingOverlay';
@@ -59,9 +58,7 @@ export const Workspace = ({ isNeeded, children }: Props) => {
   return (
     <LoadingOverlay isLoading={isRefreshing}>
       <LostProjects />
-      <KeptPlaces>
-        <AppDrawer>{children}</AppDrawer>
-      </KeptPlaces>
+      <AppDrawer>{children}</AppDrawer>
     </LoadingOverlay>
   );
 };
