@@ -40,19 +40,19 @@ export const drawInApp = async (
         <DataManagerContext value={app.manager}>
           <LocalClientContext value={app.clients.localClient}>
             <LanguageContext value={(language) => void changeLanguage(language)}>
-              <GlobalMessageProvider>
-                <BadgePopupProvider>
-                  <DrawerContext value={(isOpen) => drawerChanges.push(isOpen)}>
-                    <ConnectorStatusPollingProvider>
-                      <KeptPlaces>
+              <KeptPlaces>
+                <GlobalMessageProvider>
+                  <BadgePopupProvider>
+                    <DrawerContext value={(isOpen) => drawerChanges.push(isOpen)}>
+                      <ConnectorStatusPollingProvider>
                         <Routes>
                           <Route path={path} element={next} />
                         </Routes>
-                      </KeptPlaces>
-                    </ConnectorStatusPollingProvider>
-                  </DrawerContext>
-                </BadgePopupProvider>
-              </GlobalMessageProvider>
+                      </ConnectorStatusPollingProvider>
+                    </DrawerContext>
+                  </BadgePopupProvider>
+                </GlobalMessageProvider>
+              </KeptPlaces>
             </LanguageContext>
           </LocalClientContext>
         </DataManagerContext>
