@@ -51,6 +51,7 @@ export const SidebarItemsList = ({ userId, disabled }: SidebarItemsListProps) =>
     <FlatList
       ref={list}
       data={shownItems}
+      windowSize={5}
       keyExtractor={({ id }) => id}
       getItemLayout={(_, index) => ({ length: ITEM_ROW_HEIGHT, offset: index * ITEM_ROW_HEIGHT, index })}
       renderItem={({ item }) =>
