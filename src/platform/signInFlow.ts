@@ -26,7 +26,7 @@ export interface AppleIds {
   clientId?: string;
   redirectUri?: string;
 }
-interface AppleAnswer {
+export interface AppleAnswer {
   code: string;
   idToken: string;
   user?: { email?: string; name?: { firstName?: string; lastName?: string } };
