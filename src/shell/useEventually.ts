@@ -1,9 +1,9 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { reasonOf } from '@/data/manager/errors';
 import { onForeground } from '@/platform/foreground';
-import { useNetInfo } from '@/shell/connectivity';
-import { useGlobalMessage } from '@/shell/globalMessage';
-import { logError } from '@/shell/logError';
+import { useNetInfo } from './connectivity';
+import { useGlobalMessage } from './globalMessage';
+import { logError } from './logError';
 
 const FIRST_DELAY = 2000;
 const LONGEST_DELAY = 60_000;
