@@ -80,7 +80,6 @@ export const LoginScreen = () => {
         width={AUTH_FIELD_WIDTH}
         keyboardType="email-address"
         autoComplete="username"
-        autoCorrect={false}
         returnKeyType="next"
         onSubmitEditing={() => passwordField.current?.focus()}
       />
