@@ -45,7 +45,6 @@ export const Swiper = ({ ref, data, initialIndex = 0, onIndexChanged, renderItem
         pagingEnabled
         directionalLockEnabled
         scrollEnabled={data.length > 1}
-        scrollsToTop={false}
         showsHorizontalScrollIndicator={false}
       >
         {data.map((item, index) => (

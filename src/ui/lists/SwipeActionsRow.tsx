@@ -22,14 +22,7 @@ export const SwipeActionsRow = ({ children, btnsChildren }: SwipeActionsRowProps
   const showButtons = () => row.current?.scrollToEnd({ animated: !prefersReducedMotion() });
 
   return (
-    <ScrollView
-      ref={row}
-      horizontal
-      pagingEnabled
-      scrollsToTop={false}
-      showsHorizontalScrollIndicator={false}
-      style={styles.row}
-    >
+    <ScrollView ref={row} horizontal pagingEnabled showsHorizontalScrollIndicator={false} style={styles.row}>
       <View
         style={{ width }}
         onPointerEnter={({ nativeEvent }) => setIsHovered(nativeEvent.pointerType === 'mouse')}
