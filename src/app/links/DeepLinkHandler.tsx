@@ -36,9 +36,7 @@ const useFollowLink = () => {
     if (!target) return;
     const { pathname, state, verificationKey } = target;
     if (state.providerName && !(await pendingAuthorisation.take(state.providerName))) return;
-    // Whoever left the connectors for a provider comes back to them, not to a second copy.
-    const isReturn = !!state.providerName && navigate.entries[navigate.index]?.pathname === pathname;
-    navigate(pathname, { state, replace: isReturn });
+    navigate(pathname, { state });
     // Not before it: a late answer would take the user away from where they have gone meanwhile.
     if (verificationKey) await verifyAddress(verificationKey);
   };
