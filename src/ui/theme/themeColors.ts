@@ -14,7 +14,6 @@ export const THEME_COLORS = {
   CUSTOM_BLACK_70: customBlack('0.70'),
   CUSTOM_BLACK_90: customBlack('0.90'),
   NAVY_BLUE: 'hsl(208, 58%, 31%)',
-  WHITE_0: 'rgba(255, 255, 255, 0)',
   WHITE_12: 'hsla(0, 100%, 100%, 0.12)',
   GREY_95_35: 'hsla(216, 19%, 95%, 0.35)',
   GREY_85_12: 'hsla(0, 0%, 85%, 0.12)',
