@@ -28,7 +28,7 @@ export const SortableList = ({ ids, rowHeight, renderRow, onRowMoved }: Sortable
   /** Holds a dropped row at its new place until the owner's new order is there. */
   const [dropped, setDropped] = useState<Move & { ids: readonly Id[] }>();
   const { lifted, ghostTop, panHandlers, getSortHandlers } = useDrag({
-    count: ids.length,
+    ids,
     rowHeight,
     height,
     offset,
