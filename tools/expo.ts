@@ -6,8 +6,11 @@ const offline = { EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' };
 export type Settings = Record<string, string | undefined>;
 
 /** Runs a command of the Expo tools to its end. */
-export const expo = async (args: string[], env: Settings = {}) => {
-  const child = spawn('expo', args, { stdio: 'inherit', env: { ...process.env, ...offline, ...env } });
+export const expo = async (args: string[], env: Settings = {}, stdout: 'inherit' | 'ignore' = 'inherit') => {
+  const child = spawn('expo', args, {
+    stdio: ['inherit', stdout, 'inherit'],
+    env: { ...process.env, ...offline, ...env },
+  });
   const [code] = await once(child, 'close');
   if (code !== 0) throw new Error(`expo ${args[0]} ended with ${code}`);
 };
