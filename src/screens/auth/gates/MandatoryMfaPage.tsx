@@ -7,6 +7,7 @@ import { Announced } from '@/ui/basics/Announced';
 import type { InputProps } from '@/ui/basics/Input';
 import { Text } from '@/ui/basics/Text';
 import { Touchable } from '@/ui/basics/Touchable';
+import { useLastWord } from '@/ui/basics/useLastWord';
 import { ThemedButton } from '@/ui/buttons/ThemedButton';
 import { TextField } from '@/ui/forms/TextField';
 import { type MfaStep, useNewMfaDevice } from '@/ui/mfa/useNewMfaDevice';
@@ -27,7 +28,7 @@ const StepField = ({ step, ...field }: { step: MfaStep } & Omit<InputProps, 'sty
       title={t('common.validateLabel')}
       disabled={!step.canConfirm}
       withThrobber={step.isRunning}
-      onPress={step.confirm}
+      onPress={useLastWord(step.confirm)}
     />
   </View>
 );

@@ -1,6 +1,7 @@
 import { StyleSheet, type TextInputInstance, View } from 'react-native';
 import { t } from '@/i18n';
 import { Text } from '@/ui/basics/Text';
+import { useLastWord } from '@/ui/basics/useLastWord';
 import { ThemedButton } from '@/ui/buttons/ThemedButton';
 import { TextField } from '@/ui/forms/TextField';
 import { ValidationMessage } from '@/ui/forms/ValidationMessage';
@@ -27,6 +28,7 @@ const StepTitle = ({ step }: { step: 1 | 2 | 3 }) => (
 /** It stands only while it is shown, so that each opening begins anew and no secret stays behind. */
 export const AddMfaDeviceModal = ({ onClose }: { onClose: () => void }) => {
   const { naming, proving, device, secret, isCodeWrong } = useNewMfaDevice(onClose);
+  const confirmName = useLastWord(naming.confirm);
   const { field, onShow } = useFocusAtOpening<TextInputInstance>(true);
   const title = t(`${texts}.modalTitle`);
   const confirmLabel = t('common.validateLabel');
@@ -81,12 +83,7 @@ export const AddMfaDeviceModal = ({ onClose }: { onClose: () => void }) => {
               {isCodeWrong && <ValidationMessage type="ERROR" message={t(`${texts}.invalidOtpTokenError`)} />}
             </>
           ) : (
-            <ThemedButton
-              size="S"
-              title={confirmLabel}
-              disabled={!naming.canConfirm}
-              onPress={naming.confirm}
-            />
+            <ThemedButton size="S" title={confirmLabel} disabled={!naming.canConfirm} onPress={confirmName} />
           )}
         </ModalPage>
       </LoadingOverlay>
