@@ -1,3 +1,4 @@
+import { once } from 'node:events';
 import { mkdir, readFile, writeFile } from 'node:fs/promises';
 import { listen } from '../service/listen';
 import { expo } from './expo';
@@ -10,7 +11,8 @@ const client = 'http://127.0.0.1:8081';
 const startPage = await readFile(new URL('start.html', import.meta.url), 'utf8');
 await mkdir(folder, { recursive: true });
 await writeFile(`${folder}/index.html`, startPage.replace("'client.html'", `'${client}'`));
-listen({ ...process.env, SERVICE_PAGE: folder });
+// A taken port ends this process. An Expo that already ran would go on alone.
+await once(listen({ ...process.env, SERVICE_PAGE: folder }), 'listening');
 await expo(['start', '--web', '--port', '8081'], {
   BROWSER: 'none',
   EXPO_PUBLIC_API_URL: `http://127.0.0.1:${port}`,
