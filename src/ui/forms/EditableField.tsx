@@ -76,7 +76,13 @@ export const EditableField = ({
       ) : (
         <View style={rowStyle}>{text}</View>
       )}
-      <EditionModal {...edition} editionModalIsVisible={isEditing} setEditionModalVisible={setIsEditing} />
+      <EditionModal
+        {...edition}
+        // A connection that fails for a moment doesn't take the keyboard away.
+        editable
+        editionModalIsVisible={isEditing}
+        setEditionModalVisible={setIsEditing}
+      />
     </View>
   );
 };

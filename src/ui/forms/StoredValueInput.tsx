@@ -48,10 +48,11 @@ export const StoredTextInput = ({
         <Input
           {...props}
           {...staysAtEnter(leave)}
-          readOnly={disabled}
+          // A connection that fails for a moment doesn't take the keyboard away.
+          readOnly={disabled && !isFocused}
           value={text}
           onChangeText={(typed) => type(correct(typed))}
-          onFocus={() => setIsFocused(true)}
+          onFocus={() => setIsFocused(!disabled)}
           onBlur={() => {
             setIsFocused(false);
             leave();
