@@ -64,7 +64,9 @@ it('adds a second factor, after a wrong code', async () => {
   await field('Code').fill(otpCode(secret, new Date(0)));
   await press('Confirm');
   await page.getByText('The verification code entered is invalid.').waitFor();
-  await field('Code').fill(otpCode(secret, service.state.now()));
+  const code = otpCode(secret, service.state.now());
+  await field('Code').fill('');
+  await field('Code').pressSequentially(`${code.slice(0, 3)} ${code.slice(3)}`);
   await press('Confirm', 'My phone');
   await page.getByText('Created on').waitFor();
 });

@@ -29,6 +29,11 @@ const StepTitle = ({ step }: { step: 1 | 2 | 3 }) => (
 export const AddMfaDeviceModal = ({ onClose }: { onClose: () => void }) => {
   const { naming, proving, device, secret, isCodeWrong } = useNewMfaDevice(onClose);
   const confirmName = useLastWord(naming.confirm);
+  /** Authenticators show a code in two halves, and many a user types the blank between them. */
+  const changeCode = (typed: string) => {
+    const code = typed.replace(/\s/g, '');
+    if (isNumberOrEmpty(code) && code.length <= CODE_LENGTH) proving.change(code);
+  };
   const { field, onShow } = useFocusAtOpening<TextInputInstance>(true);
   const title = t(`${texts}.modalTitle`);
   const confirmLabel = t('common.validateLabel');
@@ -71,11 +76,11 @@ export const AddMfaDeviceModal = ({ onClose }: { onClose: () => void }) => {
                   placeholder={t(`${texts}.otpTokenPlaceholder`)}
                   keyboardType="numeric"
                   autoComplete="one-time-code"
-                  maxLength={CODE_LENGTH}
+                  maxLength={CODE_LENGTH + 1}
                   containerStyle={styles.code}
                   inputStyle={styles.centred}
                   value={proving.text}
-                  onChangeText={(text) => isNumberOrEmpty(text) && proving.change(text)}
+                  onChangeText={changeCode}
                   onSubmitEditing={proving.confirm}
                 />
                 <ThemedButton title={confirmLabel} disabled={!proving.canConfirm} onPress={proving.confirm} />
