@@ -1,6 +1,9 @@
 import { expect, test, vi } from 'vitest';
-import { aMember, aProject, aUser, emma, signedIn, signIn, world } from '@/testing/signedIn';
+import { eventually } from '@/testing/eventually';
+import { aMember, aProject, aTask, aUser, emma, signedIn, signIn, world } from '@/testing/signedIn';
+import { fetchCurrentProject } from '../projects/currentProject.records';
 import { getProjectMembers } from '../projects/projectMembers';
+import { createAssignedMember } from '../tasks/members.records';
 import { getCurrentMember } from './currentAccount.records';
 import {
   deleteMembership,
@@ -99,4 +102,20 @@ test('a member stays on the projects through an invitation and its end, also if 
   expect(shared()).toMatchObject(onHouse);
   await app.modify(deleteMembership, { memberId: tomsRecord.id });
   expect(shared()).toMatchObject(onHouse);
+});
+
+test('somebody who is invited while they are being put on a task stays on it as a user', async () => {
+  const paint = aTask();
+  const house = aProject({ tasks: [paint] });
+  const garden = aProject({ name: 'Garden' });
+  const { app } = await signedIn(world({ users: [tom], members: [tomsRecord], projects: [house, garden] }));
+  await app.fetch(fetchWorkspace());
+  for (const { id: projectId } of [house, garden]) await app.fetch(fetchCurrentProject({ projectId }));
+  const ofPaint = { projectId: house.id, taskId: paint.id };
+  await Promise.all([
+    app.modify(createAssignedMember, { ...ofPaint, memberId: tomsRecord.id }),
+    app.modify(sendMembershipInvitation, { memberIds: [tomsRecord.id] }),
+  ]);
+  const getAssigned = () => app.store.collections.get('tasks').getEntity(paint.id)?.assignedMembersIds;
+  await eventually(() => expect(getAssigned()).toEqual([tom.member]));
 });
