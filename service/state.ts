@@ -3,6 +3,7 @@ import type * as Server from '@/data/model/server';
 type Id = Server.Id;
 
 export interface Organisation extends Required<Server.Organisation> {
+  accounts: Server.Account[];
   customSettings: Server.CustomSettings;
   customFields: Required<Server.SpecialField>[];
 }

@@ -39,7 +39,7 @@ const all = ['a 5', 'a 12', 'a 22', 'a 37', 'a 62', 'a 133'];
 it.each([
   ['that is at work', started, 200, all],
   ['with a project under way', { syncStatus: 'finished', projects: [{ syncStatus: 'unsyncing' }] }, 200, all],
-  ['with a resource under way', { externalResources: [{ syncStatus: null }, started] }, 200, all],
+  ['with a resource under way', { projects: null, externalResources: [started] }, 200, all],
   ['that has finished', { syncStatus: null, projects: [{ syncStatus: 'finished' }] }, 200, ['a 5']],
   ['that is refused', started, 404, ['a 5']],
 ])('follows a connector %s, also after its screen is left', async (_, connector, status, expected) => {

@@ -12,8 +12,9 @@ const FIRST_DELAY = 5;
 const LONGEST_DELAY = 300;
 const nextDelay = (delay: number) => delay + Math.exp(delay / 6.5);
 
-const isAtWork = ({ syncStatus, externalResources = [], projects = [] }: Partial<Connector>) =>
-  isPending(syncStatus) || [...externalResources, ...projects].some((part) => isPending(part.syncStatus));
+const isAtWork = ({ syncStatus, externalResources, projects }: Partial<Connector>) =>
+  isPending(syncStatus) ||
+  [...(externalResources ?? []), ...(projects ?? [])].some((part) => isPending(part.syncStatus));
 
 /** Follows what the service does for a connector, whichever screen the user goes to meanwhile. */
 export const ConnectorStatusPollingProvider = ({ children }: { children: ReactNode }) => {

@@ -21,6 +21,7 @@ test('organisations that come later stand first, each once', async () => {
   });
   expect(store.collections.get('accounts').getEntity('of-b')).toMatchObject({ name: 'b' });
   setSubscriptions(store, null);
+  setSubscriptions(store, [{ id: 'b', accounts: null }] as never);
   expect(store.root.getEntity().subscriptionsIds).toEqual(['b', 'c', 'a']);
 });
 

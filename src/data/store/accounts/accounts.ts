@@ -66,7 +66,8 @@ export function setSubscriptions(
   organisations: readonly Server.Organisation[] | null | undefined,
 ) {
   if (!organisations) return;
-  for (const { accounts = [] } of organisations) {
+  for (const organisation of organisations) {
+    const accounts = organisation.accounts ?? [];
     for (const { id } of accounts) setAccounts(store, id, accounts);
   }
   store.collections.get('subscriptions').setEntities(

@@ -49,7 +49,7 @@ export function setWidgetTasks(
   setTasks(store, tasks.results);
   store.collections.get('widgetElements').setEntity({
     id,
-    tasks: tasks.results.map(({ id: taskId, actions = [] }) => ({ taskId, actionsIds: idsOf(actions) })),
+    tasks: tasks.results.map(({ id: taskId, actions }) => ({ taskId, actionsIds: idsOf(actions ?? []) })),
   });
   const { ids, left } = withPage(listOf(known), asked, { ...tasks, page }, isRepeated);
   return { tasksCount: tasks.count, tasksIds: [...ids], tasksLeft: left };

@@ -29,14 +29,19 @@ function spreadMembers(members: NonNullable<TaskPayload['assignedMembers']>) {
   };
 }
 
+/** The timelogs that come with a task's members. */
+export const getMembersTimelogs = ({ assignedMembers }: Partial<TaskPayload>) =>
+  (assignedMembers ?? [])
+    .filter(isEmbedded)
+    .flatMap(({ id, timelogs }) =>
+      (timelogs ?? []).map((timelog) => ({ ...timelog, memberId: timelog.memberId ?? id })),
+    );
+
 /** The timelogs that come with a task, as they come. */
-export function getToldTimelogs({ assignedMembers, firstTimelog, lastTimelog, globalTimelogs }: TaskPayload) {
-  const members = assignedMembers?.filter(isEmbedded) ?? [];
-  const ofMembers = members.flatMap(({ id, timelogs = [] }) =>
-    timelogs.map((timelog) => (timelog.memberId ? timelog : { ...timelog, memberId: id })),
-  );
+export function getToldTimelogs(task: TaskPayload) {
+  const { firstTimelog, lastTimelog, globalTimelogs } = task;
   const ends = firstTimelog && lastTimelog ? [firstTimelog, lastTimelog] : [];
-  return [...ofMembers, ...ends, ...(globalTimelogs ?? [])] as Timelog[];
+  return [...getMembersTimelogs(task), ...ends, ...(globalTimelogs ?? [])] as Timelog[];
 }
 
 export const spreadTimelog = (timelog: Timelog) => share<Timelog>(computeTimelog(timelog), SHARED_IN_TIMELOG);

@@ -59,6 +59,7 @@ it.each([
     ['next'],
   ],
   ['what is left out stays', { assignedMembers: ['ann'] }, ['whole', 'monday']],
+  ['so does what is null', { assignedMembers: [{ id: 'ann', timelogs: null }] }, ['whole', 'monday']],
   [
     'members who come without timelogs have none any more',
     { assignedMembers: [{ id: 'ann', unit: null, pricing: null, timelogs: [] }] },
