@@ -9,13 +9,14 @@ interface OffPeriod {
   id: string;
   start: Timeslot | string;
   finish: Timeslot | string;
-  description: string;
+  description?: string;
   category: number;
 }
 
 export interface OffTimeblock extends OffPeriod {
   start: Timeslot;
   finish: Timeslot;
+  description: string;
 }
 
 const ALMOST_A_SLOT = 15 * 60_000 - 1;
@@ -32,7 +33,7 @@ function timeslotOf(end: Timeslot | string, isFinish: boolean) {
 function offTimeblockOf({ id, start, finish, description, category }: OffPeriod): OffTimeblock[] {
   const from = timeslotOf(start, false);
   const to = timeslotOf(finish, true);
-  return from && to ? [{ id, start: from, finish: to, description, category }] : [];
+  return from && to ? [{ id, start: from, finish: to, description: description ?? '', category }] : [];
 }
 
 /** The calendar of a user or a member. Never changed: a new one is built when its days or off periods change. */

@@ -184,6 +184,14 @@ it.each([
   expect([state.members.get(keeper)!.offDays, isShown('Dentist')]).toEqual([[], false]);
 });
 
+it('shows a period that an outside calendar has left without a description', async () => {
+  const state = world();
+  const [start, finish] = [createTimeslot('2024-03-20', 0, 'd'), createTimeslot('2024-03-21', 0, 'd')];
+  state.members.get(emma.member)!.offDays = [{ id: 'off', start, finish, category: 5, status: 1 }];
+  await openAgenda(state);
+  expect(isShown('Unavailable')).toBe(true);
+});
+
 it('calls a colleague on leave unavailable, and tells no reason', async () => {
   const state = world({ members: [anna] });
   const [start, finish] = [createTimeslot('2024-03-20', 0, 'd'), createTimeslot('2024-03-21', 0, 'd')];
