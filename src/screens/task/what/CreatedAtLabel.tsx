@@ -21,7 +21,9 @@ export const CreatedAtLabel = () => {
   return (
     <View style={styles.line}>
       <Text style={styles.text}>{words.filter(Boolean).join(' ')}</Text>
-      <Text style={styles.text}>{`${t('taskDetailModal.whatTab.createdByLabel')} ${createdBy}`}</Text>
+      {!!createdBy && (
+        <Text style={styles.text}>{`${t('taskDetailModal.whatTab.createdByLabel')} ${createdBy}`}</Text>
+      )}
     </View>
   );
 };
