@@ -88,4 +88,6 @@ it('says the number and the labels of a task, also those without a name', () => 
   expect(describeRow({ ...aTask({ name: 'Paint', number: 7 }), labels }, { displayTaskNumber: true })).toBe(
     'Paint #7, labels: Urgent, Color 2',
   );
+  const unnumbered = { ...aTask({ name: 'Paint', number: null }), labels: [] };
+  expect(describeRow(unnumbered, { displayTaskNumber: true })).toBe('Paint');
 });

@@ -69,7 +69,7 @@ export const describeRow = (
   { item, displayTaskNumber }: Pick<TaskRowProps, 'item' | 'displayTaskNumber'> = {},
 ) =>
   [
-    displayTaskNumber ? `${task.name} #${task.number}` : task.name,
+    displayTaskNumber && task.number !== null ? `${task.name} #${task.number}` : task.name,
     item?.projectName,
     task.labels.length > 0 &&
       t('accessibility.labelsLabel', { names: task.labels.map(nameLabel).join(', ') }),
