@@ -48,6 +48,17 @@ describe('an invitation', () => {
     expect((await byTom.patch(`me/memberships/${id}/`, { status: 3 })).status).toBe(400);
   });
 
+  test('goes to somebody whom a colleague has brought into a project, too', async () => {
+    const luc = aUser({ firstName: 'Luc' });
+    const members = [emma, luc].map((who) => ({ who, level: 2 as const }));
+    const shared = world({ users: [tom, luc], projects: [aProject({ owner: tom, members })] });
+    const { post, get } = as(createService({ world: shared, log: () => {} }));
+    const { result } = await post('me/memberships/', [{ member: luc.member }]);
+    expect(result).toMatchObject([{ status: 1, toUser: { id: luc.id } }]);
+    const own = (await get(`accounts/${emma.account}/members/`)).result;
+    expect(own).toMatchObject([{}, { id: result[0].member.id, relatedUser: { id: luc.id } }]);
+  });
+
   test('taken back, leaves the member without the user', async () => {
     const { post, remove, get, byTom, buzzes } = withMembers();
     const { id } = (await post('me/memberships/', [{ member: asMember.id }])).result[0];

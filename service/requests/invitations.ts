@@ -6,13 +6,14 @@ import { fullName } from '../answers/people';
 import { primaryEmail } from '../answers/user';
 import { findMember, tie, untie, userOfAddress } from '../changes/accountMembers';
 import { sendBuzz } from '../changes/buzzes';
+import { isProjectMember } from '../changes/taskMembers';
 import { list, needed, oneOf, read, record, text } from '../http/body';
 import { forbidden, found, notFound, wrong } from '../http/refusals';
 import { type Signed, signed } from '../http/requests';
 import { texts } from '../http/texts';
 import { sendLink } from '../mails';
 import { addMember } from '../make';
-import { instant, type Member, type Membership, newId, type State, type User } from '../state';
+import { instant, type Member, type Membership, newId, type Project, type State, type User } from '../state';
 
 const { pending, accepted, rejected } = inviteStatus;
 
@@ -51,16 +52,23 @@ const ownMembership = ({ state, user, path }: Signed<'membership'>): Membership 
   return membership;
 };
 
-/** The invited user's member for whoever has sent the invitation. */
-const memberForInviter = (state: State, user: User, inviter: User): Member => {
+/** The user's member for another user, with whom an invitation ties them. */
+const memberFor = (state: State, user: User, other: User): Member => {
   const account = state.accounts.get(user.account)!;
-  const email = primaryEmail(inviter).email;
+  const email = primaryEmail(other).email;
   const known =
-    findMember(state, account, inviter.member) ??
+    findMember(state, account, other.member) ??
     account.members.map((id) => state.members.get(id)!).find((member) => member.email === email) ??
-    addMember(state, account, { name: fullName(inviter), email });
-  tie(state, known, inviter);
+    addMember(state, account, { name: fullName(other), email });
+  tie(state, known, other);
   return known;
+};
+
+/** Another user who works on one of the user's projects, whoever has brought them in. */
+const findColleague = (state: State, user: User, id: Server.Id): Member | undefined => {
+  const isShared = (project: Project) => [id, user.member].every((one) => isProjectMember(project, one));
+  const person = state.members.get(id);
+  return person?.user && [...state.projects.values()].some(isShared) ? person : undefined;
 };
 
 export const invitationRequests = [
@@ -76,16 +84,19 @@ export const invitationRequests = [
     const { state, user, body } = ask;
     checkOwnAddress(user);
     const account = state.accounts.get(user.account)!;
-    const chosen = list(record({ member: text }))(body, 'the body').map(({ member: id }) => {
-      const member = found(findMember(state, account, needed(id, 'member')));
+    const chosen = list(record({ member: text }))(body, 'the body').map((given) => {
+      const id = needed(given.member, 'member');
+      const member = found(findMember(state, account, id) ?? findColleague(state, user, id));
       if (member.id === user.member) throw wrong(texts.oneself);
       const related = state.users.get(member.user ?? '');
       const email = related ? primaryEmail(related).email : member.email;
       if (!email) throw wrong(texts.withoutEmail);
-      return { member, email };
+      return { member, related, email };
     });
     if (chosen.length === 0) throw wrong(texts.nobodyInvited);
-    const memberships = chosen.map(({ member, email }) => invite(ask, member, email));
+    const memberships = chosen.map(({ member, related, email }) =>
+      invite(ask, related ? memberFor(state, user, related) : member, email),
+    );
     return { result: memberships.map((membership) => membershipAnswer(ask, membership)) };
   }),
 
@@ -99,7 +110,7 @@ export const invitationRequests = [
 
     Object.assign(membership, { status, lastModified: instant(state) });
     if (status === accepted) {
-      membership.inviter = memberForInviter(state, user, state.users.get(membership.fromUser)!).id;
+      membership.inviter = memberFor(state, user, state.users.get(membership.fromUser)!).id;
     }
     const { ACCEPTED_MEMBERSHIP, REFUSED_MEMBERSHIP } = BUZZ_TYPE_CODE;
     sendBuzz(state, [membership.fromUser], {
