@@ -47,7 +47,8 @@ export const TasklistPages = ({ tasklistsIds, initialTasklistId, ...pageProps }:
 
   const dial = useSpeedDial();
   const isTyping = useIsKeyboardOpen();
-  const hasDial = canEditProject(profileType) && isConnected && !isTyping;
+  // Taken away by the keyboard of its own window, it would stop half closed, and lie over the lists afterwards.
+  const hasDial = canEditProject(profileType) && isConnected && (!isTyping || dial.areItemsDrawn);
 
   const swiper = useRef<SwiperHandle>(null);
   const latestPage = useRef(page);
