@@ -11,19 +11,15 @@ export const getResponseResult = <Answer>(answer: Answer) => {
 
 const SIDE_PARTS = ['impactedItems', 'extraData', 'deletedItems', 'badgeIds'];
 
-/** A service may name the parts that it has nothing for, too. */
-const withoutEmptyParts = (envelope: object) =>
-  Object.fromEntries(
-    Object.entries(envelope).filter(([name, part]) => part !== null || !SIDE_PARTS.includes(name)),
-  );
-
 /** Not every answer of the service comes in an envelope, nor has each a result. Records find it under `result`. */
 export function inEnvelope(answer: unknown) {
   const fields: object = Object(answer);
-  if ('result' in fields) return withoutEmptyParts(fields);
-  if (!SIDE_PARTS.some((part) => part in fields)) return { result: answer };
-  const beside = Object.entries(fields).filter(([name]) => SIDE_PARTS.includes(name));
-  const own = Object.entries(fields).filter(([name]) => !SIDE_PARTS.includes(name));
+  if (!['result', ...SIDE_PARTS].some((part) => part in fields)) return { result: answer };
+  // The service may also name the parts that it has nothing for.
+  const told = Object.entries(fields).filter(([name, part]) => part !== null || !SIDE_PARTS.includes(name));
+  if ('result' in fields) return Object.fromEntries(told);
+  const beside = told.filter(([name]) => SIDE_PARTS.includes(name));
+  const own = told.filter(([name]) => !SIDE_PARTS.includes(name));
   return { ...Object.fromEntries(beside), result: own.length > 0 ? Object.fromEntries(own) : null };
 }
 
