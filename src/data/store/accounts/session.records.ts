@@ -45,7 +45,7 @@ const unlessRefused = (error: unknown) => {
 
 export const logout = modifier({
   requestName: 'logout',
-  isLast: true,
+  waitsForChanges: true,
   modify: async ({ clients, store }: RequestContext<{ withRedirect?: boolean } | undefined>) => {
     const { id, sessionId } = store.root.getEntity();
     await authenticationApi.logout(clients.restClient).catch(unlessRefused);
