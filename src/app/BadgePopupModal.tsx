@@ -60,7 +60,7 @@ const styles = StyleSheet.create({
   close: { alignSelf: 'flex-end', padding: moderateScale(10) },
   content: {
     alignItems: 'center',
-    gap: moderateScale(12),
+    gap: moderateScale(7),
     paddingHorizontal: moderateScale(20),
     paddingBottom: moderateScale(30),
   },
