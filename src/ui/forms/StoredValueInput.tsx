@@ -48,15 +48,11 @@ export const StoredTextInput = ({
         <Input
           {...props}
           {...staysAtEnter(leave)}
-          // A connection that fails for a moment doesn't take the keyboard away.
-          readOnly={disabled && !isFocused}
+          disabled={disabled}
           value={text}
           onChangeText={(typed) => type(correct(typed))}
-          onFocus={() => setIsFocused(!disabled)}
-          onBlur={() => {
-            setIsFocused(false);
-            leave();
-          }}
+          onFocusChange={setIsFocused}
+          onBlur={leave}
           style={[
             styles.field,
             props.multiline && styles.multiline,
