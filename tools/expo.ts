@@ -3,7 +3,7 @@ import { once } from 'node:events';
 
 const offline = { EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1' };
 
-export type Settings = Record<string, string | undefined>;
+type Settings = Record<string, string | undefined>;
 
 /** Runs a command of the Expo tools to its end. */
 export const expo = async (args: string[], env: Settings = {}, stdout: 'inherit' | 'ignore' = 'inherit') => {
