@@ -5,12 +5,13 @@ import { permissionLevel } from '@/data/model/permissions';
 import type { Id, TaskParts } from '@/data/model/server';
 import type { TaskPayload } from '@/data/model/tasks';
 import { placeId } from '../idLists';
+import { findTasklist } from './findTasklist';
 import { removeFromAgendas, removeTasksFromGantt } from './removeTasks';
 import { setTasks } from './tasks';
 
 /** Puts a task of the service into the Gantt order of its project and into its list. */
 export function addTaskToProject(store: Store, task: TaskPayload) {
-  const { id, completion, tasklistPosition, ganttPosition } = task;
+  const { id, ganttPosition } = task;
   setTasks(store, [task]);
   const projects = store.collections.get('projects');
   const { ganttTasksIds } = projects.getEntity(task.project) ?? {};
@@ -18,7 +19,12 @@ export function addTaskToProject(store: Store, task: TaskPayload) {
     const place = ganttPosition || ganttTasksIds.length;
     projects.setEntity({ id: task.project, ganttTasksIds: placeId(ganttTasksIds, id, place) });
   }
-  const tasklists = store.collections.get('tasklists');
+  addToTasklist(store, task);
+}
+
+function addToTasklist({ collections }: Store, task: TaskPayload) {
+  const { id, completion, tasklistPosition } = task;
+  const tasklists = collections.get('tasklists');
   const tasklist = tasklists.getEntity(task.tasklist);
   if (!tasklist) return;
   const { tasksIds = [], completedTasksIds = [], completedCount = 0 } = tasklist;
@@ -32,6 +38,19 @@ export function addTaskToProject(store: Store, task: TaskPayload) {
         }
       : { id: tasklist.id, tasksIds: placeId(tasksIds, id, tasklistPosition ?? 0) },
   );
+}
+
+/** Follows a task that somebody else has completed, reopened or put into another list since its project was loaded. */
+export function renewPlace(store: Store, task: TaskPayload) {
+  const { collections } = store;
+  const known = findTasklist(collections, task.project, task.id);
+  const told = collections.get('tasklists').getEntity(task.tasklist);
+  // A new list comes without its tasks, and must not look loaded.
+  if (!known || !told?.tasksIds) return;
+  const ids = task.completion === 100 ? told.completedTasksIds : told.tasksIds;
+  if (ids?.includes(task.id)) return;
+  removeFromTasklists(store, [known.id], [task.id]);
+  addToTasklist(store, task);
 }
 
 /** Takes a task with its repetitions out of its project and the links there. Gives the ids of them all. */

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import type { OfTask } from '@/data/api/sharedPaths';
+import { patchTask } from '@/data/api/tasks';
 import type { FetcherRecord } from '@/data/manager/records';
 import { dayNumber, dayText } from '@/data/time/days';
 import { aMember, aProject, aTask, aTasklist, signedIn, world } from '@/testing/signedIn';
@@ -11,7 +12,8 @@ const anna = aMember({ name: 'Anna Berg' });
 const paint = aTask({ name: 'Paint', members: [anna] });
 const hang = aTask({ name: 'Hang pictures' });
 const todo = aTasklist({ tasks: [paint, hang] });
-const house = aProject({ members: [{ who: anna, level: 2 }], tasklists: [todo] });
+const later = aTasklist({ tasks: [] });
+const house = aProject({ members: [{ who: anna, level: 2 }], tasklists: [todo, later] });
 const garden = aProject({ tasklists: [aTasklist({ tasks: [] })] });
 
 const open = async () => {
@@ -81,6 +83,26 @@ test('a task moves to another project', async () => {
   expect(lists(garden.id)[0]?.tasksIds).toEqual([paint.id]);
   await expectSameAsService();
   await expectSameAsService(garden.id);
+});
+
+test('a task that is loaded again stands where somebody else has put it', async () => {
+  const { app, lists, expectSameAsService } = await open();
+  const projectId = house.id;
+  // Behind the back of the store.
+  const change = (task: { id: string }, fields: Parameters<typeof patchTask>[3]) =>
+    patchTask(app.clients.restClient, projectId, task.id, fields);
+  await change(hang, { completionRate: 100 });
+  await change(paint, { tasklist: later.id });
+  for (const { id } of [hang, paint]) await app.fetch(fetchTask({ projectId, taskId: id }));
+  expect(lists()).toMatchObject([
+    { tasksIds: [], completedTasksIds: [hang.id], completedCount: 1 },
+    { tasksIds: [paint.id] },
+  ]);
+  await expectSameAsService();
+
+  await change(hang, { completionRate: 50 });
+  await app.fetch(fetchTask({ projectId, taskId: hang.id }));
+  expect(lists()).toMatchObject([{ tasksIds: [hang.id], completedTasksIds: [], completedCount: 0 }, {}]);
 });
 
 test('one task comes as a whole', async () => {

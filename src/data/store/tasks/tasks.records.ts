@@ -12,7 +12,13 @@ import { getTreeNodesFromTask, updateBounds } from './gantt';
 import { setTaskHistory } from './history';
 import { addNewAssignedMember } from './members';
 import { removeFromAgendas } from './removeTasks';
-import { addTaskToProject, bringNewsTo, removeTaskFromProject, removeTaskFromStore } from './taskPlaces';
+import {
+  addTaskToProject,
+  bringNewsTo,
+  removeTaskFromProject,
+  removeTaskFromStore,
+  renewPlace,
+} from './taskPlaces';
 import { setTasksInSteps } from './tasks';
 
 const { TASK_DUPLICATION, TASK_MOVEPROJECT } = TASK_EVENT_IDS.task;
@@ -30,6 +36,7 @@ async function loadTask({ clients, store, param: { projectId, taskId } }: Reques
 
 function* storeTask(store: Store, task: ServerTask): Steps {
   yield* setTasksInSteps(store, [task]);
+  renewPlace(store, task);
   const stored = store.collections.get('tasks').getEntity(task.id);
   if (stored) updateBounds(store, stored.project, getTreeNodesFromTask(store, stored));
 }
