@@ -192,6 +192,14 @@ describe.each(systems)('on %s', (system) => {
     expect(names().filter((name) => name.startsWith('Initial,'))).toEqual(['Initial, 24 h']);
   });
 
+  it('lets a number go on after a touch elsewhere has saved its beginning', async () => {
+    const { type, find, layDown, wait } = await openAmount();
+    await type('Initial', '1.');
+    layDown(find('Paint'), 0, 0);
+    await wait();
+    expect(textOf(find('Initial', isField))).toBe('1.');
+  });
+
   it('keeps an amount that is confirmed without a connection', async () => {
     const { tell, press, type, pressReturn, find } = await openAmount();
     await type('Initial', '3');
