@@ -14,7 +14,7 @@ export const ProfileBadgesTab = () => {
     fetchers: [{ ...fetchBadges({ currentLocale }), runtimeCache: false }, fetchMyBadges()],
   });
   return (
-    <WhenLoaded load={load} isKnown={load.status === 'failed' && data.myBadges.length > 0}>
+    <WhenLoaded load={load}>
       {/* Nothing in it takes the focus, without which no key scrolls it. */}
       <ScrollView tabIndex={0} contentContainerStyle={styles.page}>
         <BadgeList badgeList={data.myBadges} />

@@ -119,6 +119,21 @@ it('changes the language before the answer, and back after a refusal', async () 
   await expect.poll(getLanguage).toBe(saved);
 });
 
+it('asks once for the catalogue of badges when that fails, and again when the user says so', async () => {
+  const { app } = await open();
+  const { fetch } = app.network;
+  let requests = 0;
+  app.network.fetch = async (address, init) => {
+    if (!String(address).endsWith('/shop/badges/')) return fetch(address, init);
+    requests += 1;
+    return requests === 1 ? Response.json({}, { status: 500 }) : fetch(address, init);
+  };
+  await pressAndWait('Badges', 'tab');
+  expect([requests, page()]).toEqual([1, expect.stringContaining('This could not be loaded')]);
+  await pressAndWait('Try again');
+  expect([requests, page()]).toEqual([2, expect.stringContaining('Lvl. 1')]);
+});
+
 it('deletes a device once, however often that is confirmed', async () => {
   const state = world();
   const device = { id: 'phone', name: 'Phone', dateJoined: '2026-03-04T12:00:00Z', lastSession: null };
