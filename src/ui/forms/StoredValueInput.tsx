@@ -61,7 +61,7 @@ export const StoredTextInput = ({
           ]}
         />
       </View>
-      {isRefused && <Announced style={styles.refusal}>{t('failures.notSaved')}</Announced>}
+      {isRefused && text !== value && <Announced style={styles.refusal}>{t('failures.notSaved')}</Announced>}
     </View>
   );
 };

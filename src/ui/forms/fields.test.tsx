@@ -111,14 +111,19 @@ test('an edited text outlives changes of the value, but not its window', async (
   expect(allByRole('dialog')).toEqual([]);
 });
 
-test('a text that was not saved comes back, and says so until it is changed', async () => {
-  await drawEdition({ handleValidation: async () => false });
+test('a text that was not saved comes back, and says so until it is changed or turns out to be saved', async () => {
+  const { own } = await drawEdition({ handleValidation: async () => false });
   await type(field(), 'ann@work.example');
   await press(byRole('button', 'Confirm'));
   await press(byRole('button', 'Open'));
   expect([field().value, shown()]).toEqual(['ann@work.example', expect.stringContaining('Not saved')]);
   await type(field(), 'ann@home.example');
   expect(shown()).not.toContain('Not saved');
+
+  await press(byRole('button', 'Confirm'));
+  await own('ann@home.example');
+  await press(byRole('button', 'Open'));
+  expect([field().value, shown()]).toEqual(['ann@home.example', expect.not.stringContaining('Not saved')]);
 });
 
 test('a password confirms one change only', async () => {

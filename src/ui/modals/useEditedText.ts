@@ -20,7 +20,8 @@ export const useEditedText = (isOpen: boolean, value: string, keptAs?: string) =
   return {
     text,
     setText,
-    isRefused: text === restored,
+    // An answer that was lost may have said that it was saved.
+    isRefused: text === restored && text !== value,
     send: (save: (text: string) => Saving) => void unsaved.send(text, save),
   };
 };
