@@ -10,17 +10,19 @@ const { moderateScale } = scaling;
 interface BudgetFieldProps {
   label: string;
   value?: number | string | null;
+  keptAs: string;
   /** The amount as a text with a point, or null when the field was emptied. */
   onUpdate: (amount: string | null) => Saving;
   disabled?: boolean;
 }
 
-export const BudgetField = ({ label, value = null, onUpdate, disabled }: BudgetFieldProps) => (
+export const BudgetField = ({ label, value = null, keptAs, onUpdate, disabled }: BudgetFieldProps) => (
   <StoredNumberInput
     aria-label={label}
     placeholder={t('budget.noValue')}
     value={value === null ? null : Number(value)}
     onSave={(amount) => onUpdate(amount === null ? null : toPlainDecimal(amount))}
+    keptAs={keptAs}
     disabled={disabled}
     isLabelled
     inputStyle={styles.amount}

@@ -25,6 +25,7 @@ const BudgetFields = ({ member, disabled }: { member: PricedMember; disabled?: b
           key={key}
           label={t(label)}
           value={member.pricing?.[key]}
+          keptAs={`${key} of member ${member.id}`}
           disabled={disabled || !isConnected}
           onUpdate={(amount) => run('modifyAccountMember', { member, pricing: { [key]: amount } })}
         />

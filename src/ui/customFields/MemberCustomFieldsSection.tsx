@@ -45,6 +45,7 @@ const Fields = ({
             specialFieldValue={member.subscriptionCustomValues?.find(
               ({ customField }) => customField === field.id,
             )}
+            keptAs={`field ${field.id} of member ${member.id}`}
             isDisabled={!isOwn && !!member.relatedUser}
             onSubmitSpecialFieldValue={(change) =>
               run('modifyMemberSubscriptionCustomValue', { member, ...change })

@@ -31,6 +31,8 @@ const editors: Partial<Record<string, ComponentType<EditorProps>>> = {
 interface SpecialFieldInputProps {
   specialField: SpecialField;
   specialFieldValue?: CustomValue;
+  /** Under this name a typed text that wasn't saved waits for the user. */
+  keptAs?: string;
   /** Give back what `run` gave: a typed text that wasn't saved then stays in its field. */
   onSubmitSpecialFieldValue: (change: CustomValueChange) => Saving;
   isDisabled?: boolean;
@@ -40,6 +42,7 @@ interface SpecialFieldInputProps {
 export const SpecialFieldInput = ({
   specialField: field,
   specialFieldValue,
+  keptAs,
   onSubmitSpecialFieldValue,
   isDisabled = false,
 }: SpecialFieldInputProps) => {
@@ -53,6 +56,7 @@ export const SpecialFieldInput = ({
       <Editor
         field={field}
         entry={specialFieldValue}
+        keptAs={keptAs}
         submit={(customValues) => onSubmitSpecialFieldValue({ customField: field.id, customValues })}
         disabled={isDisabled || !isConnected}
         isReadOnly={isDisabled}

@@ -20,6 +20,7 @@ const { moderateScale, withText } = scaling;
 export interface EditorProps {
   field: SpecialField;
   entry: CustomValue | undefined;
+  keptAs: string | undefined;
   /** Null takes the value away. */
   submit: (value: CustomValue['content']) => Saving;
   disabled: boolean;
@@ -27,10 +28,11 @@ export interface EditorProps {
   isReadOnly: boolean;
 }
 
-const typedFieldProps = ({ field, disabled }: EditorProps) => ({
+const typedFieldProps = ({ field, keptAs, disabled }: EditorProps) => ({
   'aria-label': field.label,
   placeholder: t('customField.notSpecified'),
   maxLength: CUSTOM_FIELDS_INPUTS_LENGTHS.FIELD_VALUE,
+  keptAs,
   disabled,
 });
 

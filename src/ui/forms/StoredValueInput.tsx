@@ -16,6 +16,8 @@ const HEIGHT = Math.max(layoutSizes.MEDIUM_TEXT_INPUT_HEIGHT, TOUCH_SIZE);
 interface FieldProps extends Pick<InputProps, 'placeholder' | 'maxLength' | 'multiline'> {
   'aria-label': string;
   disabled?: boolean;
+  /** Under this name a text that wasn't saved waits also for a user who has left the screen. */
+  keptAs?: string;
   /** Shows what it is called at its left. */
   isLabelled?: boolean;
   inputStyle?: TextInputProps['style'];
@@ -34,12 +36,13 @@ export const StoredTextInput = ({
   value,
   onSave,
   correct = (text) => text,
+  keptAs,
   disabled = false,
   isLabelled = false,
   inputStyle,
   ...props
 }: StoredTextInputProps) => {
-  const { text, isRefused, type, leave } = useTypedText(value, onSave);
+  const { text, isRefused, type, leave } = useTypedText(value, onSave, { keptAs });
   const [isFocused, setIsFocused] = useState(false);
   return (
     <View>

@@ -106,6 +106,24 @@ it("lets the user fill in the organisation's fields for members, and takes a ref
   expect(page()).toContain('Not saved');
 });
 
+it('has a text again that is refused after its tab was left', async () => {
+  const state = world();
+  const { id, customFields } = addOrganisation(state);
+  state.users.get(emma.id)!.organisations.push(id);
+  const notes = { id: 'notes', label: 'Notes', isMember: true, fieldType: 'text', isVisible: true };
+  customFields.push(notes as SpecialField);
+  const { app } = await open(state);
+  const { fetch } = app.network;
+  app.network.fetch = async (address, init) =>
+    init?.method === 'PATCH' ? Response.json({}, { status: 500 }) : fetch(address, init);
+  await pressAndWait('Special fields');
+  await type(byRole('textbox', 'Notes'), 'Has a key');
+  await pressAndWait('Badges', 'tab');
+  await pressAndWait('Information', 'tab');
+  await pressAndWait('Special fields');
+  expect(byRole('textbox', 'Notes')).toHaveProperty('value', 'Has a key');
+});
+
 it('changes the language before the answer, and back after a refusal', async () => {
   const { app } = await open();
   const saved = app.store.root.getEntity().preferences?.fullUiLanguage;
