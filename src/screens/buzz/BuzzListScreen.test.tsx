@@ -170,6 +170,17 @@ it('marks an opened buzz once, and not before the first page is there', async ()
   expect(app.store.root.getEntity().unseenBuzzCount).toBe(0);
 });
 
+it('says that a buzz could not be marked only to whoever has asked for that', async () => {
+  const { count } = await open([notice('One')], {
+    index: 0,
+    meddle: (request) => (request.startsWith('PATCH') ? refusal() : undefined),
+  });
+  await settle();
+  expect([count('PATCH'), document.body.textContent]).toEqual([1, expect.not.stringContaining('Not saved')]);
+  await push('Mark as read One');
+  expect([count('PATCH'), document.body.textContent]).toEqual([2, expect.stringContaining('Not saved')]);
+});
+
 it('keeps the selection through a refusal, and never sends a buzz that is gone', async () => {
   let isRefusing = true;
   const { user, count } = await open(

@@ -21,7 +21,9 @@ export const BuzzListScreen = () => {
   const buzzId = useMatch(`${listPathname}/${userBuzzsRoute.children.detail.path}`)?.params.buzzId;
   const state: { listing?: Listing } = location.state ?? {};
   const { listing, load, isStale, applyFilter } = useFirstPage(state.listing);
-  const updateBuzzSeen = useMarkSeen(load.status === 'loading');
+  const markSeen = useMarkSeen(load.status === 'loading');
+  // Whoever only reads a buzz has nothing to try again.
+  const noteOpened = useMarkSeen(load.status === 'loading', true);
 
   // The window can be pressed twice before it is drawn closed.
   const isCurrent = () => isCurrentPlace(navigate, location);
@@ -45,14 +47,9 @@ export const BuzzListScreen = () => {
     >
       {isStale && <TryAgain isInline onPress={load.retry} />}
       <WhenLoaded load={load} isKnown={isStale}>
-        <BuzzList key={listing.turn} {...listing} updateBuzzSeen={updateBuzzSeen} />
+        <BuzzList key={listing.turn} {...listing} updateBuzzSeen={markSeen} />
       </WhenLoaded>
-      <BuzzDetailScreen
-        buzzId={buzzId}
-        updateBuzzSeen={updateBuzzSeen}
-        onFollow={follow}
-        onClose={closeDetail}
-      />
+      <BuzzDetailScreen buzzId={buzzId} updateBuzzSeen={noteOpened} onFollow={follow} onClose={closeDetail} />
     </BackLayout>
   );
 };

@@ -2,12 +2,12 @@ import { useCallback, useEffect, useState } from 'react';
 import { useDataManager } from '@/data/manager/DataProvider';
 import type { Id } from '@/data/model/server';
 import { updateSeenBuzz } from '@/data/store/accounts/buzzs.records';
-import { useModifiers } from '@/shell/requests';
+import { useApiData } from '@/shell/requests';
 
 /** Marks each buzz once. While the first page loads the requests wait: its answer would not know of them. */
-export const useMarkSeen = (isFetching: boolean) => {
+export const useMarkSeen = (isFetching: boolean, isInBackground = false) => {
   const { collections } = useDataManager().getStore();
-  const { run } = useModifiers([updateSeenBuzz]);
+  const { run } = useApiData({ modifiers: [updateSeenBuzz], isInBackground });
   const [queue, setQueue] = useState<readonly Id[]>([]);
   const [marking] = useState(() => new Set<Id>());
 
