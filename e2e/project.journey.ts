@@ -2,7 +2,7 @@ import { expect, it } from 'vitest';
 import { aProject, aTask, aTasklist, emma, world } from '../service/testing';
 import { openClient } from './client';
 import { stopClock } from './clock';
-import { moveFinger, placeOf } from './finger';
+import { moveFinger, placeOf, slideIn } from './finger';
 
 const house = aProject({
   name: 'House',
@@ -33,6 +33,7 @@ it('lets a mouse drag the lists, also by a row, and click a single dot', async (
   };
   await page.clock.install();
   await link('House').click();
+  await slideIn(text('Paint'));
   await text('Paint').hover();
   const left = await leftOf('Paint');
 
@@ -73,6 +74,7 @@ it('pages through the lists of a project, adds one and filters the tasks, and ke
   };
   await openHouse();
   await isAt('1/3');
+  await slideIn(text('Paint'));
   await placeOf(text('Paint'));
   await moveFinger(page, { x: 350, y: 600 }, { x: 50, y: 600 });
   await isAt('2/3');

@@ -2,7 +2,7 @@ import type { Locator, Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { aProject, aTask, aTasklist, emma, world } from '../service/testing';
 import { openClient, within } from './client';
-import { moveFinger, placeOf, pressLong } from './finger';
+import { moveFinger, placeOf, pressLong, slideIn } from './finger';
 
 const createHouse = () =>
   aProject({
@@ -21,7 +21,7 @@ const openHouse = async () => {
   const house = createHouse();
   const client = await openClient({ world: world({ projects: [house] }) }, { user: emma });
   await client.link('House').click();
-  await client.checkbox('Paint').waitFor();
+  await slideIn(client.checkbox('Paint'));
   const rows = client.page.getByRole('checkbox').locator('xpath=..').getByRole('link');
   return { ...client, house, getTasks: () => rows.allTextContents() };
 };
