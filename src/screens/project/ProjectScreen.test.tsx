@@ -73,7 +73,7 @@ it('loads a project whose tasks are not there yet, also for one of its lists, an
   await go(pathOf(garden));
   const sent = vi.spyOn(app.network, 'fetch');
   const isLoaded = () => sent.mock.calls.some(([address]) => String(address).includes(`/${house.id}/`));
-  await go(pathOf(house, walls.id), { isComingBack: true });
+  await go(pathOf(house, walls.id));
   expect([shownPage(), isLoaded()]).toEqual(['1/3', false]);
   await go(pathOf(garden));
   await go(pathOf(house));
