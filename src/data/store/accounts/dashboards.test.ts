@@ -59,8 +59,9 @@ async function open(count: number) {
   user.customWidgets = [dashboardItemId, 'other'].map((id) => ({ id, ...custom }));
   await app.fetch(fetchWorkspace());
   const ids = tasks.map(({ id }) => id);
-  const completeElsewhere = async (completed: string[], completion = 100) => {
-    for (const id of completed) await as(service).patch(`projects/${house.id}/tasks/${id}/`, { completion });
+  const completeElsewhere = async (completed: string[]) => {
+    for (const id of completed)
+      await as(service).patch(`projects/${house.id}/tasks/${id}/`, { completion: 100 });
   };
   return { app, ids, completeElsewhere };
 }
@@ -94,15 +95,6 @@ describe.each([
     await completeElsewhere(ids.slice(0, 1));
     await load(app, { size: 'loaded' });
     expect(select(app)).toMatchObject({ tasksIds: ids.slice(1, 101), tasksCount: 119, tasksLeft: 19 });
-  });
-
-  test('are loaded anew with those that have come since', async () => {
-    const { app, ids, completeElsewhere } = await open(3);
-    await completeElsewhere(ids.slice(1));
-    await first(app);
-    await completeElsewhere(ids.slice(1), 0);
-    await load(app, { size: 'loaded' });
-    expect(select(app)).toMatchObject({ tasksIds: ids, tasksLeft: 0 });
   });
 
   test('have no gap where loaded ones have left, even if the next page is gone', async () => {
